@@ -17,7 +17,9 @@ test('there is enough for a month, and every item has an id of its own', () => {
 });
 
 test('no word that is only there to be looked up is taught as well, or there twice', () => {
-  const listed = everydayWords.flatMap(({ writing, otherWritings }) => [writing, ...otherWritings]);
+  const listed = everydayWords.flatMap(({ writing, otherWritings, kana }) =>
+    [writing, ...otherWritings].map((name) => `${name}|${kana}`),
+  );
   const taught = new Set(allWords.map(({ writing, kana }) => `${writing}|${kana}`));
   const doubles = everydayWords.filter(({ writing, kana }) => taught.has(`${writing}|${kana}`));
   expect([...doubles, ...listed.filter((name, at) => listed.indexOf(name) < at)]).toEqual([]);

@@ -58,7 +58,7 @@ function together(number: string, counter: string): string {
 const moved = (kana: string, by: number): string => String.fromCharCode(kana.charCodeAt(0) + by);
 
 /** 一晩 and 二晩 keep the old words for one and two. */
-const countedAsOld = /^(晩|箱|皿|袋|部屋|切れ|口|粒|束|通り|握り|つまみ)$/;
+const countedAsOld = /^(晩|玉|箱|皿|袋|部屋|切れ|口|粒|束|通り|握り|つまみ)$/;
 
 const days = 'ついたち ふつか みっか よっか いつか むいか なのか ようか ここのか とおか'.split(' ');
 
@@ -99,6 +99,19 @@ export function readingOfCount(number: string, counter = '', kana = ''): string 
   return together(nameOf(first), 'てん') + Array.from(second, nameOf).join('') + kana;
 }
 
+/** 二三人 are two or three people. */
+export const isRoughNumber = (number: string): boolean =>
+  '一二三四五六七八九'.includes(number) && number.length === 2;
+
+/** The end of 二、三日, or all of 二三日. */
+export function readingOfRoughCount(number: string, counter = '', kana = ''): string {
+  const [first = '', last = ''] = isRoughNumber(number) ? Array.from(number) : ['', number];
+  const begin = first && (roughly[first] ?? nameOf(first));
+  const isPlain = counter === '日' && /^[2356789２３５-９二三五六七八九]$/.test(last);
+  return begin + (isPlain ? nameOf(last) + kana : readingOfCount(last, counter, kana));
+}
+const roughly: { readonly [number: string]: string } = { 四: 'し', 七: 'しち' };
+
 function counted(number: string, counter: string, kana: string): string {
   const value = valueOf(number);
   if (value > 1e12) return number + kana;
@@ -110,6 +123,8 @@ function counted(number: string, counter: string, kana: string): string {
   if (day) return day + kana.replace('にち', '');
   const [, kept = ''] = /^([時年]|[月日人]$)/.exec(counter) ?? [];
   const end = older[kept]?.[[4, 7, 9].indexOf(value % 10)];
+  if (counter === '組') return nameOf(number) + kana;
+  if (counter === '階' && /[3３三何]$/.test(number)) return `${nameOf(number)}がい`;
   return end
     ? nameOf(number).replace(/(よん|なな|きゅう)$/, end) + kana
     : together(nameOf(number), kana);

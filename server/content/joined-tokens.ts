@@ -1,4 +1,4 @@
-import { containsKanji } from '../../src/core/text/kana';
+import { containsKanji, isKanaOnly } from '../../src/core/text/kana';
 import { numberAtStart } from './counts';
 import type { PlacedToken } from './placed-tokens';
 import { isGrammar } from './token-words';
@@ -80,27 +80,26 @@ function countAt(tokens: readonly Token[], { isOurs }: Names): Found | null {
   const isCounter = ({ surface, partOfSpeechSubcategory1: kind }: Token) =>
     kind === '接尾' || isOurs(`～${surface}`) || /^(月|部屋|[ァ-ヶー]+)$/.test(surface);
   if (next && isCounter(next)) return { length: length + 1, count: { number, counter: next } };
-  // 二 and 何 are words by themselves.
-  const isWord = /^(\D|)$/.test(number.normalize('NFKC'));
+  // 二, 何 and 七五三 are words by themselves.
+  const isWord = /^(\D|)$/.test(number.normalize('NFKC')) || isOurs(number);
   return isWord ? null : { length, count: { number, counter: null } };
 }
 
-function ownLength(tokens: readonly Token[], leans: boolean, names: Names): number {
+function ownLength(tokens: readonly PlacedToken[], leans: boolean, names: Names): number {
   const [first] = tokens;
   if (!first || isGrammar(first)) return 1;
+  // In お水をいただきます nobody begins to eat, nor is 三日たった only three days.
+  const isVerb =
+    first.partOfSpeech === '動詞' && (leans || (first.isSure && isKanaOnly(first.surface)));
   for (let length = 6; length > 1; length--) {
     const parts = tokens.slice(0, length);
-    // In お水をいただきます nobody begins to eat.
-    if (leans && first.partOfSpeech === '動詞' && parts.at(-1)?.partOfSpeech === '助動詞') continue;
+    if (isVerb && parts.at(-1)?.partOfSpeech === '助動詞') continue;
     if (names.isOurs(textOf(parts)) || names.isOurs(nameOf(parts))) return parts.length;
     // The tokenizer cuts がっこう in two.
     if (names.isHeard(textOf(parts))) return parts.length;
-    if (
-      first.partOfSpeechSubcategory1 !== '接尾' &&
-      parts.every(isKanjiNoun) &&
-      names.isKnown(textOf(parts))
-    )
-      return parts.length;
+    // What leans on the word before it begins none: 横浜市｜中区, and not 市中.
+    const isWord = first.partOfSpeechSubcategory1 !== '接尾' && parts.every(isKanjiNoun);
+    if (isWord && names.isKnown(textOf(parts))) return parts.length;
   }
   return 1;
 }
@@ -130,6 +129,7 @@ function joined(
     surface,
     baseForm: isKnown(surface) ? surface : nameOf(tokens),
     reading: tokens.map(({ reading }) => reading).join(''),
+    isSure: false,
     partOfSpeech,
     partOfSpeechSubcategory1: '*',
   };

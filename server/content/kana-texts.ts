@@ -4,7 +4,7 @@ import { likeliestWords, type Known, type Run, type Step } from './kana-paths';
 import { soundedWords } from './kana-words';
 import { seenWords } from './seen-words';
 import { piecesOf, type AnnotatedText, type Piece } from './text-tables';
-import { anyTokensOf } from './tokenizer';
+import { anyTokensOf, type Token } from './tokenizer';
 
 /**
  * Puts kanji where a text has kana, with their readings: the tokenizer cuts ともだちとえいがをみました anywhere,
@@ -30,10 +30,11 @@ export function placesIn(text: string, pieces: readonly Piece[]): readonly numbe
   return places;
 }
 
-/** Who writes most words in kanji means the others as they stand. */
+/** Who writes most words in kanji means the others as they stand, unless the tokenizer finds no words in them. */
 function heardSentence(text: string, isInKana: boolean, known: Known): readonly Piece[] {
   const pieces: Piece[] = [];
-  const least = isInKana ? 0 : Math.max(3, Array.from(text).filter(containsKanji).length + 1);
+  const most = Array.from(text).filter(containsKanji).length + 1;
+  const least = isInKana ? 0 : isTorn(text) ? 2 : Math.max(3, most);
   const runs = runsOf(text);
   if (runs.reduce((sum, { kana }) => sum + kana.length, 0) < least) return [{ text }];
   let [end, heard] = [0, 0];
@@ -45,6 +46,18 @@ function heardSentence(text: string, isInKana: boolean, known: Known): readonly 
     end = run.at + run.kana.length;
   }
   return heard < least ? [{ text }] : [...pieces, { text: text.slice(end) }];
+}
+
+/** Of にわ and あさ the tokenizer makes に, わ, あ and さ, and begins はこが with a particle. */
+function isTorn(text: string): boolean {
+  const tokens = anyTokensOf(text);
+  const isPart = ({ surface, partOfSpeech, partOfSpeechSubcategory1: kind }: Token, at: number) =>
+    partOfSpeech === 'UNK' ||
+    (at === 0 && (kind === '非自立' || (partOfSpeech === '助詞' && surface !== 'と'))) ||
+    (surface.length === 1 &&
+      ['名詞', '副詞', 'フィラー'].includes(partOfSpeech) &&
+      !['非自立', '接尾'].includes(kind));
+  return tokens.some((token, at) => /^[ぁ-ゖ]+$/.test(token.surface) && isPart(token, at));
 }
 
 /** With a blank where a noun and a verb would look like one word: この間 借りた, and not 間借り. */

@@ -1,4 +1,5 @@
 import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
+import { meantIn } from './misread';
 import { anyTokensOf, type Token } from './tokenizer';
 
 /** A word with its place in the text, and as it is meant there. */
@@ -8,75 +9,29 @@ export interface PlacedToken extends Token {
   readonly isDate: boolean;
   /** It follows another number: 二、三日 is さんにち. */
   readonly isRough: boolean;
+  /** The text around it tells how it is read, whatever the dictionary says. */
+  readonly isSure: boolean;
   /** 引き出しの中 is in a drawer, and in 引き出します somebody pulls. */
   readonly isNoun: boolean;
 }
-
-const weekdays = Object.entries({
-  月: 'ゲツ',
-  火: 'カ',
-  水: 'スイ',
-  木: 'モク',
-  金: 'キン',
-  土: 'ド',
-  日: 'ニチ',
-});
-
-const amounts = '\\d０-９一二三四五六七八九十百千少適大小';
-
-/** What the tokenizer takes for another word, <in> its place: 行った for おこなった. */
-const misread: readonly (readonly [where: RegExp, reading: string, baseForm?: string])[] = [
-  [/(?<!を)<行っ>[てた]/, 'イッ', '行く'],
-  [/[雨雪][がはも]?<降り>/, 'フリ', '降る'],
-  [/(?<!を)<開い>[てた]/, 'アイ'],
-  [/[がも]<開き>/, 'アキ'],
-  [/<正しく>/, 'タダシク', '正しい'],
-  [/<日本>/, 'ニホン'],
-  [/<日本人>/, 'ニホンジン'],
-  [/<何>[だでどとなの]/, 'ナン'],
-  [/<何時>/, 'ナンジ'],
-  [/<何分>/, 'ナンプン', '～分'],
-  [/([あど]の|[いるたな])<方>[はへにの]|([おご].{1,3}|[生者員客性歳名番])の<方>/, 'カタ'],
-  [/(以[上下]|[^東西南北左右上下前後ちっ])の<方>[は、]/, 'カタ'],
-  [/[何\d]<月>/, 'ガツ'],
-  [/[\d時分日月火水木金土年円]<[〜～]>/, 'カラ'],
-  [/<市場>[でにへ]/, 'イチバ'],
-  [/に<つき>[、\s]/, 'ツキ', 'につき'],
-  [/[おご].{1,4}に<なれ>/, 'ナレ', 'なる'],
-  [/<ただいま>[^。！!」\s]/, 'タダイマ', 'ただ今'],
-  [/([今明一\d]日|[年晩夜界国町本家体屋])<中>/, 'ジュウ', '～中'],
-  [/<五分>/, 'ゴフン', '～分'],
-  [/<鶏肉>/, 'トリニク'],
-  [/皮を<むい>/, 'ムイ', '剥く'],
-  [/皮を<むき>/, 'ムキ', '剥く'],
-  [/<明後日>/, 'アサッテ'],
-  [/[ぁ-ん]<外>/, 'ソト'],
-  [/[回日分錠度前後間]<薬>/, 'クスリ'],
-  [/<四足>/, 'ヨンソク', '～足'],
-  [/[日中]<雨>/, 'アメ'],
-  [/[日中]<家>/, 'イエ'],
-  [/[ぁ-ん]<歌>/, 'ウタ'],
-  [/[いっ]て<十分>|<十分>([ぐく]らい|ほど|[前後間待]|かか)/, 'ジュップン', '～分'],
-  // 14日（月）, 月〜金, 月 英語, but not 水 200ml
-  ...weekdays.map(
-    ([day, reading]) =>
-      [
-        new RegExp(
-          `[（(・〜～]<${day}>|(?<!\\d)<${day}>[・〜～]|(^|[\\s、])<${day}>\\s[^${amounts}]`,
-        ),
-        reading,
-        `${day}曜日`,
-      ] as const,
-  ),
-];
 
 /** Numbers, units and names such as Tシャツ are known to the tokenizer in the width of kanji only. */
 const widened = (text: string): string =>
   text.replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0));
 
-/** Where it would take the end of one word and the next for one: 20時｜の間, 50分｜の試験, お｜付けします, この先｜行き止まり, 今日｜本屋へ, 横浜市｜中区. */
-const cuts =
-  /(?<=今朝|昨日|明日)(?=\p{Script=Han})|(?<=今日)(?=本[屋を]|(?![本中以付])\p{Script=Han})|(?<=毎日)(?=本)|(?<=市)(?=中区)|(?<=[０-９一二三四五六七八九十]時)(?=の間)|(?<=[０-９一二三四五六七八九十]分)(?=の[^０-９一二三四五六七八九])|(?<=お)(?=付け)|(?<=この先)(?=行き)/u;
+const digit = '[０-９一二三四五六七八九十]';
+
+/** Where it would take the end of one word and the next for one. */
+const cuts = new RegExp(
+  [
+    // 昨日｜本を, 日曜日｜本屋へ, 今朝｜寝坊した, but of 今日本 only what is no 日本
+    '(?<=[昨毎曜]日)(?=本)|(?<=今日)(?=本[をや屋棚社番店人])|(?<=今朝)(?=寝)',
+    // 20時｜の間, 50分｜の試験, but not 三分の一, and 30分｜水に
+    `(?<=${digit}時)(?=の間)|(?<=${digit}分)(?=の(?!${digit})|水)`,
+    // お｜付けします, この先｜行き止まり, 洗濯物｜入れて, 二つ｜割ります
+    '(?<=お)(?=付け)|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[二三四]つ)(?=割)',
+  ].join('|'),
+);
 
 export function placedTokens(text: string): readonly PlacedToken[] {
   const wide = widened(text);
@@ -92,25 +47,33 @@ export function placedTokens(text: string): readonly PlacedToken[] {
     });
 }
 
-/** It has 山の上 and 木の下 as names. */
+/** It has 山の上, 木の下 and 家の子 as names. */
 function apart(token: Token): readonly Token[] {
-  const [, noun, place] = /^(\p{Script=Han})の([上下中前木])$/u.exec(token.surface) ?? [];
+  const [, noun, place] = /^(\p{Script=Han})の([上下中前木子])$/u.exec(token.surface) ?? [];
   return noun && place ? [noun, 'の', place].flatMap(anyTokensOf) : [token];
 }
 
 function placed(token: Token, text: string, place: number): PlacedToken {
   const end = place + token.surface.length;
-  const [before, surface] = [text.slice(Math.max(0, place - 5), place), text.slice(place, end)];
-  const after = text.slice(end, end + 2);
+  const [before, surface] = [text.slice(Math.max(0, place - 12), place), text.slice(place, end)];
+  const after = text.slice(end, end + 4);
   const context = `${before}<${surface}>${after}`;
-  const [, reading = token.reading, baseForm = nameOf(token, after)] =
-    misread.find(([where]) => where.test(context)) ?? [];
-  const isNoun = token.partOfSpeech === '動詞' && /^([のがはをにでとも、。]|です|$)/.test(after);
-  // It hesitates in あの、すみません, and not in あの白い家.
-  const partOfSpeech = /<あの>[^、。…ー！？\s]/.test(context) ? '連体詞' : token.partOfSpeech;
-  const isDate = before.endsWith('月');
-  const isRough = /[\d一二三四五六七八九]、$/.test(before);
-  return { ...token, surface, reading, baseForm, partOfSpeech, place, isDate, isRough, isNoun };
+  const [meant, kind] = [meantIn(context, surface), token.partOfSpeechSubcategory1];
+  return {
+    ...token,
+    surface,
+    reading: meant?.reading ?? token.reading,
+    baseForm: meant?.baseForm ?? nameOf(token, after),
+    // It hesitates in あの、すみません, and not in あの白い家.
+    partOfSpeech: /<あの>[^、。…ー！？\s]/.test(context) ? '連体詞' : token.partOfSpeech,
+    place,
+    isDate: before.endsWith('月'),
+    isRough: /(?<!月)[\d一二三四五六七八九]、$/.test(before),
+    isSure: meant !== null,
+    // 薬 is no ending in 毎日薬を飲む.
+    partOfSpeechSubcategory1: meant && !meant.baseForm && kind === '接尾' ? '一般' : kind,
+    isNoun: token.partOfSpeech === '動詞' && /^([のがはをにでとも、。]|です|$)/.test(after),
+  };
 }
 
 /** ｇ behind a number is グラム. In ある日 nothing is there. */

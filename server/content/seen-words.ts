@@ -1,5 +1,10 @@
 import { once } from '../../src/core/text/once';
 import { allSentences } from './examples';
+import { linesOf } from './text-tables';
+
+/** Of daily life, which the sentences rarely show. Each counts as if it had been seen some times. */
+const phrases = linesOf(new URL('phrases.txt', import.meta.url));
+const timesOfPhrase = 8;
 
 /** How often sentences have a writing with its reading, such as 雨[あめ], and what stands before it. */
 export interface SeenWords {
@@ -12,7 +17,8 @@ export const seenWords = once(async (): Promise<SeenWords> => {
   const times = new Map<string, number>();
   const before = new Map<string, Map<string, number>>();
   let all = 0;
-  for (const text of await allSentences()) {
+  const common = Array.from({ length: timesOfPhrase }, () => phrases).flat();
+  for (const text of [...(await allSentences()), ...common]) {
     let last = '';
     for (const { 0: pair, index } of text.matchAll(/[々\p{Script=Han}]+\[[^\]]+\]/gu)) {
       const [particle, next] = [text.charAt(index - 1), text.charAt(index + pair.length)];

@@ -1,12 +1,12 @@
 import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
-import { readingOfCount } from './counts';
+import { isRoughNumber, readingOfCount, readingOfRoughCount } from './counts';
 import type { DictionaryWord } from './dictionary';
 import { joinedTokens, type Count, type JoinedToken } from './joined-tokens';
 import { placesIn, withKanji } from './kana-texts';
 import { placedTokens, type PlacedToken } from './placed-tokens';
 import { readingsByPlace } from './spoken-words';
 import { withoutReadings, type AnnotatedText } from './text-tables';
-import { readingsIn, wordOfToken, wordsByName } from './token-words';
+import { isOwnName, readingsIn, wordOfToken, wordsByName } from './token-words';
 import type { Token } from './tokenizer';
 
 /** A word as it stands in a text, with its entry in the dictionary. */
@@ -27,8 +27,7 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
   const [read, names] = [await withKanji(text), await wordsByName()];
   const [plain, known] = [read.map((piece) => piece.text).join(''), readingsByPlace(read)];
   const words = joinedTokens(placedTokens(plain), {
-    isOurs: (name) =>
-      names.get(name)?.some((word) => word.isOurs && word.writing === name) ?? false,
+    isOurs: (name) => names.get(name)?.some((word) => isOwnName(word, name)) ?? false,
     isHeard: (kana) =>
       kana.length > 2 && (names.get(kana)?.some((word) => word.taught?.kana === kana) ?? false),
     isKnown: (name) => names.has(name),
@@ -49,7 +48,7 @@ async function textWord(token: JoinedToken, known: string | null): Promise<TextW
   const word = await (count?.counter
     ? wordOfCount(read ?? '', count.counter)
     : wordOfToken({ ...token, reading: read ?? token.reading }));
-  const reading = read ?? likelyReading(token, word);
+  const reading = read ?? (token.isSure ? token.reading : likelyReading(token, word));
   // What only leans on another word is grammar, if it has no entry.
   const leans = !word && ['非自立', '接尾', '数接続'].includes(kind);
   return {
@@ -63,11 +62,12 @@ async function textWord(token: JoinedToken, known: string | null): Promise<TextW
 
 /** Before the number stands at most an お. */
 function readingOf({ surface, isDate, isRough }: PlacedToken, { number, counter }: Count): string {
-  if (isRough && counter?.surface === '日') return `${readingOfCount(number)}にち`;
   const kana = isKanaOnly(counter?.surface)
     ? counter?.surface
     : katakanaToHiragana(counter?.reading ?? '');
-  const reading = readingOfCount(number, counter?.surface, kana);
+  const readingOf =
+    isRough || (!isDate && isRoughNumber(number)) ? readingOfRoughCount : readingOfCount;
+  const reading = readingOf(number, counter?.surface, kana);
   const before = surface.slice(0, surface.indexOf(number));
   return before + (reading === 'ついたち' && !isDate ? 'いちにち' : reading);
 }

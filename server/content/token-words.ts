@@ -1,5 +1,6 @@
 import { containsKanji, isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
+import { alignReading } from '../../src/core/text/ruby';
 import { dictionary, type DictionaryWord } from './dictionary';
 import type { Token } from './tokenizer';
 import { firstVerbLike, verbBehind, plainVerb } from './verb-forms';
@@ -12,7 +13,8 @@ export const isGrammar = ({ partOfSpeech }: Token) =>
 export const wordsByName = once(async () => {
   const byName = new Map<string, DictionaryWord[]>();
   for (const word of (await dictionary()).words) {
-    for (const name of new Set([word.writing, ...word.otherWritings, word.kana])) {
+    const { writing, otherWritings, kana } = word;
+    for (const name of new Set([writing, ...otherWritings, kana, ...partlyInKana(word)])) {
       const known = byName.get(name);
       if (known) known.push(word);
       else byName.set(name, [word]);
@@ -20,6 +22,20 @@ export const wordsByName = once(async () => {
   }
   return byName;
 });
+
+/** How learners write 食べ物 and 間に合う before they know all their kanji: 食べもの, 間にあう. */
+function partlyInKana({ writing, kana, isOurs }: DictionaryWord): readonly string[] {
+  const parts = isOurs && containsKanji(writing) ? alignReading(writing, kana) : [];
+  const kanji = parts.filter(({ reading }) => reading);
+  if (kanji.length < 2) return [];
+  return kanji
+    .map((one) => parts.map((part) => (part === one ? part.reading : part.text)).join(''))
+    .filter((name) => !name.endsWith('って')); // 取って is no 取っ手
+}
+
+/** Whether a word is ours by this name, and not only another word that is written so: 後で for あとで. */
+export const isOwnName = ({ isOurs, writing, otherWritings }: DictionaryWord, name: string) =>
+  isOurs && (writing === name || (containsKanji(name) && !otherWritings.includes(name)));
 
 /** The entry for a word as it stands in a text, also where it is inflected. */
 export async function wordOfToken(token: Token): Promise<DictionaryWord | null> {
@@ -44,10 +60,10 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
     const word = written(one) ?? (isKanaOnly(one) && one.length > 1 ? named(one)[0] : null);
     if (word) {
       const isSure = word.level === 'N5' || word.writing === one || containsKanji(token.surface);
-      const isLikely = word.taught && isSure;
-      if (isLikely) return word;
+      const isMeant = isKanaOnly(token.surface) && containsKanji(one);
+      if (isMeant || (word.taught && isSure)) return word;
       // くるま is 車 rather than a form of くるむ.
-      const isForm = !word.taught && isInflected(word) && token.surface !== one;
+      const isForm = !word.taught && isInflected(word) && isKanaOnly(one);
       const heard = isForm ? words.get(token.surface)?.find(({ taught }) => taught) : null;
       return firstVerbLike(token, named) ?? heard ?? word;
     }
@@ -73,20 +89,26 @@ function writtenWord(
 ): DictionaryWord | null {
   const written = words.filter(({ writing }) => writing === name);
   const own = written.filter(({ isOurs }) => isOurs);
-  const others = words.filter(({ otherWritings }) => otherWritings.includes(name));
+  const others = words.filter(
+    ({ writing, otherWritings }) =>
+      otherWritings.includes(name) || (writing !== name && containsKanji(name)),
+  );
   const likely = [...own, ...others, ...(own.length > 0 ? [] : written)];
-  return likely.find((word) => isReadSo(word, token)) ?? likely[0] ?? null;
+  const places = likely.map((word) =>
+    readingsIn(word, token).indexOf(katakanaToHiragana(token.reading)),
+  );
+  const usual = places.indexOf(0);
+  return likely[usual < 0 ? places.findIndex((place) => place > 0) : usual] ?? likely[0] ?? null;
 }
-
-const isReadSo = (word: DictionaryWord, token: Token): boolean =>
-  readingsIn(word, token).includes(katakanaToHiragana(token.reading));
 
 /** How a word may be read as it stands in a text: where it is inflected, only its last kana changes. */
 export function readingsIn(
-  { readings }: DictionaryWord,
+  { writing, readings }: DictionaryWord,
   { surface, baseForm }: Token,
 ): readonly string[] {
-  const kana = readings.map((one) => one.replace('～', ''));
+  // Our lists have お皿, and texts also 皿.
+  const more = writing === `お${baseForm}` ? /^お/ : '～';
+  const kana = readings.map((one) => one.replace(more, ''));
   const stem = baseForm.slice(0, -1);
   if (surface === baseForm) return kana;
   if (!surface.startsWith(stem) || baseForm === '来る') return [];
