@@ -11,12 +11,14 @@ test('a password that is wrong, then right; the next start needs no connection',
   const form = seen(page);
   await form.getByLabel('Email').fill(` ${seed.email} `);
   await form.getByLabel('Email').press('Enter');
-  await form.getByRole('textbox', { name: 'Password' }).fill('something');
-  await form.getByRole('textbox', { name: 'Password' }).press('Enter');
+  const password = form.getByRole('textbox', { name: 'Password' });
+  await password.fill('something');
+  await password.press('Enter');
   await expect(form.getByRole('alert')).toContainText("That email and password don't match.");
   await expect(form.getByLabel('Email')).toHaveValue(seed.email);
+  await expect(password).toBeFocused(); // the next try begins there
 
-  await form.getByRole('textbox', { name: 'Password' }).fill(seed.password);
+  await password.fill(seed.password);
   await form.getByRole('button', { name: 'Sign in', exact: true }).click();
   await expect(page).toHaveURL(/\/settings$/);
 

@@ -1,18 +1,11 @@
 import { useEffect, useRef } from 'react';
 
-/** Says each new text to those who hear the page, also when it says the same as the last one. */
+/** Says each new text to those who hear the page. Who looks for it later finds it only as long as it holds. */
 export function LiveRegion({ text, lang }: { text: string | null; lang?: 'ja' }) {
   const region = useRef<HTMLParagraphElement>(null);
+  // Only a change is read aloud, and not what has come together with its place.
   useEffect(() => {
-    if (!region.current) return;
-    if (text) announceLive(region.current, text);
-    else region.current.textContent = '';
+    if (region.current) region.current.textContent = text;
   }, [text]);
   return <p ref={region} lang={lang} aria-live="polite" className="visually-hidden" />;
-}
-
-/** Only a change is read aloud. */
-function announceLive(region: HTMLElement, text: string): void {
-  const isRepeated = region.textContent === text;
-  region.textContent = isRepeated ? `${text}\u200B` : text;
 }

@@ -136,13 +136,13 @@ test('who was too fast is told how long to wait', async () => {
   await expect.element(page.getByText('Ready again in 42 seconds')).toBeVisible();
 });
 
-test('the same result is spoken again for the next item', async () => {
+test('a result is spoken, gone with its item, and spoken again for the next', async () => {
   const spoken = () => document.querySelector('p[aria-live]')?.textContent;
   change({ announcement: 'Correct!' });
   await expect.poll(spoken).toBe('Correct!');
   change({ announcement: null, index: 1, total: 3 });
   await expect.element(page.getByRole('heading', { name: '2 of 3' })).toBeVisible();
-  expect(spoken()).toBe(''); // nobody hears a verdict on what they have not answered
+  expect(spoken()).toBe('');
   change({ announcement: 'Correct!' });
   await expect.poll(spoken).toBe('Correct!');
 });

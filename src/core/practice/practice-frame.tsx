@@ -37,6 +37,8 @@ interface FramedSession {
 }
 
 export interface PracticeFrameProps extends FramedSession {
+  /** Tells the showings of an item apart that is asked again. */
+  readonly turn?: string | undefined;
   /** What is practised. While items are asked their count stands in its place. */
   readonly title: string;
   readonly onRecovery: (recovery: PracticeRecovery) => void;
@@ -76,6 +78,7 @@ export function PracticeFrame(props: PracticeFrameProps) {
   return (
     <SessionPage
       title={total > 0 ? t(`${position} of ${total}`, `${position} dari ${total}`) : props.title}
+      turn={props.turn}
       progress={total > 0 ? position / total : undefined}
       closeLabel={t('Leave this session?', 'Keluar dari sesi ini?')}
       onClose={exitPracticeSession}

@@ -2,7 +2,7 @@ import '../design/base.css';
 import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 
 import { hapticsProvider } from '../senses/haptics';
 import { Container } from '../state/container';
@@ -91,4 +91,15 @@ test('a long note comes into sight as a whole', async () => {
   const end = page.getByText('The right order.').element();
   await expect.poll(() => end.getBoundingClientRect().bottom).toBeLessThan(400);
   await page.viewport(400, 860);
+});
+
+test('by keyboard one goes from word to word, to the button, and to the right order', async () => {
+  offered('水').element().focus();
+  const focused = () => expect.poll(() => document.activeElement);
+  for (const next of [offered('を'), offered('飲む'), send]) {
+    await userEvent.keyboard('{Enter}');
+    await focused().toBe(next.element());
+  }
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement?.textContent).toContain('The right order.');
 });

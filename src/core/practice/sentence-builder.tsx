@@ -40,19 +40,17 @@ export function SentenceBuilder(props: SentenceBuilderProps) {
   const [placed, place] = useState<SentenceOrder>([]);
   const drag = useCarriedWord((word, slot) => place((order) => dropWord(order, word, slot)));
   const outcome = useRef<HTMLParagraphElement>(null);
-  // The word that was pressed has left its place, or the button its page: the keyboard goes on with what is next.
-  useEffect(
-    () =>
-      whenDrawn(() => {
-        if (document.activeElement !== document.body || (placed.length === 0 && !answered)) return;
-        const next = ':scope > fieldset button, :scope > button:not(:disabled)';
-        const place = answered
-          ? outcome.current
-          : drag.field.current?.querySelector<HTMLElement>(next);
-        place?.focus({ preventScroll: true });
-      }),
-    [placed, answered, drag.field],
-  );
+  const isBegun = placed.length > 0;
+  // What was pressed has gone: the keyboard goes on with the next word, the button, and what became of it.
+  useEffect(() => {
+    if (!isBegun) return undefined;
+    return whenDrawn(() => {
+      if (document.activeElement !== document.body) return;
+      const next = ':scope > fieldset button, :scope > button:not(:disabled)';
+      const open = drag.field.current?.querySelector<HTMLElement>(next);
+      (answered ? outcome.current : open)?.focus({ preventScroll: true });
+    });
+  }, [placed, isBegun, answered, drag.field]);
   const textOf = (wordIndex: number) => words[wordIndex]?.text ?? '';
   const sentence: OpenSentence = {
     words,

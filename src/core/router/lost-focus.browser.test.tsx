@@ -28,6 +28,37 @@ function Requests() {
   );
 }
 
+/** Two exercises: one goes on to its next question, one ends with a result far above its button. */
+function Exercises() {
+  const page = useRef<HTMLDivElement>(null);
+  const follow = useLostFocus(page, true);
+  const [question, ask] = useState(1);
+  const [isJudged, judge] = useState(false);
+  return (
+    <div ref={page} onFocus={follow} onBlur={follow}>
+      <h1>Reading</h1>
+      {isJudged ? (
+        <div>
+          <h2>7 of 8 words</h2>
+        </div>
+      ) : (
+        <textarea />
+      )}
+      <section>
+        <h2>Questions</h2>
+        <button key={question} type="button" onClick={() => ask(question + 1)}>
+          Next
+        </button>
+      </section>
+      {!isJudged && (
+        <button type="button" onClick={() => judge(true)}>
+          Check
+        </button>
+      )}
+    </div>
+  );
+}
+
 const focused = () => expect.poll(() => document.activeElement?.textContent);
 
 test('who accepts one request after the other by keyboard never loses their place', async () => {
@@ -39,4 +70,14 @@ test('who accepts one request after the other by keyboard never loses their plac
   await focused().toBe('Ani');
   await userEvent.keyboard('{Enter}');
   await focused().toBe('Waiting');
+});
+
+test.each([
+  ['Next', 'Questions'],
+  ['Check', '7 of 8 words'],
+])('who presses %s by keyboard goes on at "%s"', async (name, title) => {
+  await render(<Exercises />);
+  screen.getByRole('button', { name }).element().focus();
+  await userEvent.keyboard('{Enter}');
+  await focused().toBe(title);
 });

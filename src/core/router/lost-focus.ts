@@ -7,7 +7,8 @@ const reachable = 'button:not(:disabled), a[href], input:not(:disabled)';
 
 /**
  * What has the focus may vanish with the press on it, as an accepted request does. A screen reader would
- * begin again at the top of the application: it goes on with the next row, else with the title above.
+ * begin again at the top of the application: it goes on with the next row, else with the title of what has
+ * come instead, such as a result, else with the title above.
  */
 export function useLostFocus(
   page: RefObject<HTMLElement | null>,
@@ -29,7 +30,7 @@ export function useLostFocus(
       stop();
       // What stands there now may take the focus by itself.
       stop = whenDrawn(() => {
-        if (document.activeElement === document.body) goOnFrom(change, shown);
+        if (document.activeElement === document.body) goOnFrom(change, changes, shown);
       });
     });
     observer.observe(shown, { childList: true, subtree: true });
@@ -41,20 +42,28 @@ export function useLostFocus(
   return ({ target, type }) => (focused.current = type === 'focus' ? target : null);
 }
 
-function goOnFrom({ nextSibling, previousSibling, target }: MutationRecord, page: Element): void {
-  const row = [nextSibling, previousSibling].find(
+function goOnFrom(change: MutationRecord, changes: readonly MutationRecord[], page: Element): void {
+  const row = [change.nextSibling, change.previousSibling].find(
     (node): node is Element => node instanceof Element && node.isConnected && node.matches(rows),
   );
-  const next = row?.querySelector<HTMLElement>(reachable) ?? titleAbove(target, page);
+  const come = changes.flatMap(({ addedNodes }) => [...addedNodes]);
+  const next = row?.querySelector<HTMLElement>(reachable) ?? titleFor(change, come, page);
   next?.focus({ preventScroll: row === undefined });
 }
 
-/** The last one before that place, or the first where the place has gone too. */
-function titleAbove(place: Node, page: Element): HTMLElement | undefined {
+/** What has come may stand far from what has gone. Where that place has gone too, it is the page's first title. */
+function titleFor(
+  { target, previousSibling }: MutationRecord,
+  come: readonly Node[],
+  page: Element,
+): HTMLElement | undefined {
   const titles = [...page.querySelectorAll<HTMLElement>('h1, h2, h3')];
-  const isAbove = (title: Node) =>
-    title.compareDocumentPosition(place) === Node.DOCUMENT_POSITION_FOLLOWING;
-  const title = titles.findLast(isAbove) ?? titles[0];
+  const place = new Range();
+  place.setStart(target, 0);
+  if (previousSibling?.parentNode === target) place.setStartAfter(previousSibling);
+  const isNew = (title: Node) => come.some((node) => node.contains(title));
+  const isAbove = (title: Node) => target.isConnected && place.comparePoint(title, 0) < 0;
+  const title = titles.find(isNew) ?? titles.findLast(isAbove) ?? titles[0];
   if (title) title.tabIndex = -1;
   return title;
 }

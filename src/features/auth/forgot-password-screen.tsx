@@ -33,7 +33,7 @@ export function ForgotPasswordScreen() {
           autoComplete="username"
           value={email}
           onChange={setEmail}
-          disabled={form.isSubmitting}
+          readOnly={form.isSubmitting}
         />
         {message && <AuthMessage kind="error">{t(message)}</AuthMessage>}
         <Button type="submit" wide busy={form.isSubmitting}>

@@ -58,7 +58,7 @@ function NewPassword({ token }: { token: string }) {
   const hidden = {
     type: 'password',
     autoComplete: 'new-password',
-    disabled: form.isSubmitting,
+    readOnly: form.isSubmitting,
   } as const;
   return (
     <AuthPage

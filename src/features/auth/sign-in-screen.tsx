@@ -63,7 +63,7 @@ function PasswordForm() {
         action="next"
         value={email}
         onChange={setEmail}
-        disabled={form.isSubmitting}
+        readOnly={form.isSubmitting}
       />
       <AuthField
         label={t('Password', 'Kata sandi')}
@@ -72,7 +72,7 @@ function PasswordForm() {
         autoComplete="current-password"
         value={password}
         onChange={setPassword}
-        disabled={form.isSubmitting}
+        readOnly={form.isSubmitting}
       />
       {message && <AuthMessage kind="error">{t(message)}</AuthMessage>}
       <Button type="submit" look="tonal" wide busy={form.isSubmitting}>

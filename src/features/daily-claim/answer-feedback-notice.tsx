@@ -48,6 +48,7 @@ export function AnswerFeedbackNotice({
   const isMissed = wrongPicks.size > 0 && !isAnswering;
   return (
     <Verdict
+      quiet
       look="band"
       result={isMissed ? 'warn' : null}
       icon={replayIcon}
@@ -65,7 +66,14 @@ function ClaimedVerdict({ state, action }: Feedback & Pick<VerdictProps, 'action
         'Kata ini sudah ada di koleksimu. Jawabanmu dihitung sebagai review.',
       );
   return (
-    <Verdict look="band" result="ok" title={t('Claimed', 'Diklaim')} note={note} action={action} />
+    <Verdict
+      quiet
+      look="band"
+      result="ok"
+      title={t('Claimed', 'Diklaim')}
+      note={note}
+      action={action}
+    />
   );
 }
 
@@ -73,6 +81,7 @@ function RevealedVerdict({ card: { meaning } }: Feedback) {
   const t = useText();
   return (
     <Verdict
+      quiet
       look="band"
       result="info"
       icon={visibilityIcon}

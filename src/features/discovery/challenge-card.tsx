@@ -152,6 +152,7 @@ function ChallengeFeedback({
   ];
   return (
     <Verdict
+      quiet
       look="band"
       result={correct ? 'ok' : 'danger'}
       title={correct ? t('Correct!', 'Benar!') : t('Not this time', 'Belum tepat')}

@@ -10,7 +10,7 @@ import { PracticeStatusView } from '../../core/practice/practice-status-notice';
 import { PracticeSummaryBar } from '../../core/practice/practice-summary-panel';
 import { usePracticeRecovery } from '../../core/practice/recovery';
 import { ReviewInstead } from '../../core/practice/review-instead';
-import { isOnLastPracticeItem } from '../../core/practice/session-figures';
+import { currentItem, isOnLastPracticeItem } from '../../core/practice/session-figures';
 import { useRouter } from '../../core/router/context';
 import { useNotifier, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
@@ -36,7 +36,11 @@ export function QuizScreen() {
     restart: () => quiz.resetQuizToSetup(),
   });
   const { session } = state;
-  const verdict = session.results.get(session.index)?.correct;
+  // Of a sentence the verdict is read with the right order, where the focus goes.
+  const verdict =
+    currentItem(session)?.is === 'sentenceOrder'
+      ? undefined
+      : session.results.get(session.index)?.correct;
   const status = session.status?.placement === 'screen' ? session.status : null;
   return (
     <PracticeFrame

@@ -15,6 +15,7 @@ import { stationRequestOf, type StationRequest } from './station-request';
 import { useTypedReading } from './typed-reading';
 import { WordPracticeActionBar } from './word-practice-action-bar';
 import { wordPracticeControllerProvider } from './word-practice-controller';
+import { showingKey } from './word-practice-state';
 import { WordQuestionView } from './word-question-view';
 
 /** A link to a station rides there; else the learner chooses what to practise. */
@@ -49,6 +50,7 @@ function WordPractice({ ride }: { ride: StationRequest | null }) {
     <PracticeFrame
       {...framedSession(session)}
       {...(trackingLost && { deadline: null })}
+      turn={showingKey(state)}
       title={ride ? t('Conquest', 'Penaklukan') : t('Words', 'Kosakata')}
       announcement={showingCorrect === null ? null : verdict}
       clock={practice.practiceNow}

@@ -18,6 +18,7 @@ import styles from './session-page.module.css';
  */
 export function SessionPage({
   title,
+  turn,
   progress,
   progressLabel,
   onClose,
@@ -29,6 +30,8 @@ export function SessionPage({
   children,
 }: {
   title: string;
+  /** Tells questions apart that come under the same title. */
+  turn?: string | undefined;
   /** The share that is done, from 0 to 1. */
   progress?: number | undefined;
   /** How far it is, read aloud. */
@@ -56,14 +59,14 @@ export function SessionPage({
     page.current?.scrollTo(0, 0);
     body.current?.scrollTo(0, 0);
   }, [title, progress]);
-  // What had the focus may have gone with it: the keyboard and a screen reader go on from the title.
+  // What had the focus has gone with it, or led to it: the keyboard and a screen reader go on from the title.
   useEffect(
     () =>
       whenDrawn(() => {
-        if (document.activeElement === document.body)
+        if (document.activeElement?.matches('body, footer button'))
           heading.current?.focus({ preventScroll: true });
       }),
-    [title],
+    [title, turn],
   );
   return (
     <div ref={page} className={styles.page}>

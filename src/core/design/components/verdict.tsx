@@ -19,16 +19,27 @@ export interface VerdictProps {
   readonly ask?: ReactNode;
   /** `band` fills the foot of a sheet from edge to edge. */
   readonly look?: 'line' | 'band';
+  /** The page says it by itself to those who hear it. */
+  readonly quiet?: boolean;
 }
 
 const icons = { ok: checkCircleIcon, danger: cancelIcon, warn: lightbulbIcon, info: infoIcon };
 
 /** What became of an answer. */
-export function Verdict({ result, title, note, icon, action, ask, look = 'line' }: VerdictProps) {
+export function Verdict({
+  result,
+  title,
+  note,
+  icon,
+  action,
+  ask,
+  look = 'line',
+  quiet = false,
+}: VerdictProps) {
   const button = result ? action : ask;
   return (
     <div className={classes(styles.verdict, styles[look], result && styles[result])}>
-      <output className={styles.text}>
+      <output aria-live={quiet ? 'off' : 'polite'} className={styles.text}>
         {result && (
           <>
             <span className={styles.title}>

@@ -23,7 +23,7 @@ export function ReadingInputCard({
         label={t('Type the reading in romaji', 'Ketik cara bacanya dalam romaji')}
         placeholder="watashi wa gakusei desu ..."
         value={text}
-        disabled={!enabled}
+        readOnly={!enabled}
         autoCapitalize="none"
         autoComplete="off"
         autoCorrect="off"

@@ -46,7 +46,7 @@ function UsernameEditorSheet({ close }: { close: Close<boolean> }) {
             type="submit"
             wide
             busy={isSubmitting}
-            disabled={isSubmitting || checkUsername(value) !== null}
+            disabled={!isSubmitting && checkUsername(value) !== null}
           >
             {isSubmitting
               ? t('Saving...', 'Menyimpan...')

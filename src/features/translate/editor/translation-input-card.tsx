@@ -71,7 +71,7 @@ export function TranslationInputCard({
           'Ketik terjemahan bahasa Jepangmu di sini',
         )}
         value={text}
-        disabled={!enabled}
+        readOnly={!enabled}
         autoComplete="off"
         spellCheck={false}
         enterKeyHint="enter"
