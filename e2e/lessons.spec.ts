@@ -128,6 +128,22 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
   await context.close();
 });
 
+test('nobody passes over a step that is still on its way', async ({ page }) => {
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route(/conversation-scene-\w+\.js/, async (route) => {
+    await arrival;
+    await route.continue();
+  });
+  await page.goto(lesson);
+  await expect(continueButton(page)).toBeDisabled();
+  arrive();
+  await expect(continueButton(page)).toBeEnabled();
+  await expect(
+    seen(page).getByRole('heading', { name: 'Conversation', exact: true }),
+  ).toBeVisible();
+});
+
 test('who goes on by keyboard begins at the next step', async ({ page }) => {
   await page.goto(lesson);
   const next = seen(page).getByRole('button', { name: 'Continue' });

@@ -36,7 +36,7 @@ export function lazyScreen<P extends object>(load: () => Promise<ComponentType<P
 }
 
 /** React asks a promise for its value before it waits for it. */
-export function readAtOnce<T>(promise: Promise<T>): Promise<T> {
+function readAtOnce<T>(promise: Promise<T>): Promise<T> {
   void promise.then(
     (value) => Object.assign(promise, { status: 'fulfilled', value }),
     () => {},

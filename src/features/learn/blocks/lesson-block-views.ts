@@ -1,12 +1,7 @@
 import { use, type FunctionComponent } from 'react';
 
 import { whenIdle } from '../../../core/platform/when-idle';
-import {
-  lazyScreen,
-  readAtOnce,
-  ScreenNotLoaded,
-  type LazyScreen,
-} from '../../../core/router/lazy-screen';
+import { lazyScreen, ScreenNotLoaded, type LazyScreen } from '../../../core/router/lazy-screen';
 import type { LessonBlockName } from '../data/lesson-block';
 import type { LessonStep } from '../data/lesson-steps';
 import type { LessonBlockViewProps } from './lesson-block-context';
@@ -84,20 +79,12 @@ export async function loadBlockViews(steps: readonly LessonStep[]): Promise<void
   }
 }
 
-/** Waits, as the step itself does, until its blocks can be drawn or have failed to come. */
+/** Waits until the blocks can be drawn, and fails if they cannot, just as the step itself does. */
 export function useBlockViews({ blocks }: LessonStep): void {
   for (const { block } of blocks) {
     const view = lessonBlockViews[block.is];
-    if ('load' in view) use(arrivalOf(view));
+    if ('load' in view) use(view.load());
   }
-}
-
-const arrivals = new WeakMap<object, Promise<unknown>>();
-
-function arrivalOf(view: { readonly load: () => Promise<unknown> }): Promise<unknown> {
-  const arrival = arrivals.get(view) ?? readAtOnce(view.load().catch(tryAgainLater));
-  arrivals.set(view, arrival);
-  return arrival;
 }
 
 function tryAgainLater(error: unknown): void {

@@ -1,4 +1,4 @@
-import { Suspense, type ReactNode } from 'react';
+import { Suspense } from 'react';
 
 import { sessionProvider } from '../../../core/account/session';
 import { ErrorStateView } from '../../../core/design/components/error-state';
@@ -20,6 +20,7 @@ import { popOrGoToLearn, useLeaveLesson } from './leave-lesson';
 import { lessonControllerProvider, type LessonController } from './lesson-controller';
 import { LessonFinishedFooter, LessonFinishedView } from './lesson-finished-view';
 import {
+  currentLessonStep,
   hasOpenExercise,
   hasUnsatisfiedGate,
   isLastLessonStep,
@@ -97,27 +98,26 @@ function LessonFooter({ state, controller }: LessonPartProps) {
   const advance = async () => {
     if (await controller.advanceLessonStep()) controller.clearResumedFrom();
   };
-  const footer = (isWaiting: boolean) => (
-    <LessonStepFooter
-      current={state.current}
-      isLast={isLastLessonStep(state)}
-      isBlocked={hasUnsatisfiedGate(state)}
-      isPassingOver={hasOpenExercise(state)}
-      isWaiting={isWaiting}
-      onContinue={() => void advance()}
-    />
-  );
-  const step = state.lesson?.steps[state.current];
+  const step = currentLessonStep(state);
+  const footer = {
+    current: state.current,
+    isLast: isLastLessonStep(state),
+    isBlocked: hasUnsatisfiedGate(state),
+    isPassingOver: hasOpenExercise(state),
+    onContinue: () => void advance(),
+  };
   return (
-    <Suspense fallback={footer(true)}>
-      {step ? <WithBlocks of={step}>{footer(false)}</WithBlocks> : footer(false)}
+    <Suspense fallback={<LessonStepFooter {...footer} isWaiting />}>
+      {step && <BlockViews of={step} />}
+      <LessonStepFooter {...footer} />
     </Suspense>
   );
 }
 
-function WithBlocks({ of: step, children }: { of: LessonStep; children: ReactNode }) {
+/** Holds up what stands beside it until the step can be seen. */
+function BlockViews({ of: step }: { of: LessonStep }) {
   useBlockViews(step);
-  return children;
+  return null;
 }
 
 function titleFor(failure: ApiFailure | null): Both | undefined {
