@@ -1,6 +1,7 @@
 import { AnswerOptionTile } from '../../core/design/components/answer-option-tile';
 import { LabelChip, Pill } from '../../core/design/components/badges';
 import { QuestionScope } from '../../core/design/components/furigana';
+import { ComesIntoSight } from '../../core/design/components/in-sight';
 import { PracticeSquares } from '../../core/design/components/practice-squares';
 import { Seal } from '../../core/design/components/seal';
 import { StudySheet } from '../../core/design/components/study-sheet';
@@ -29,43 +30,52 @@ import styles from './claim-card.module.css';
 
 const edges = { rare: 'spark', uncommon: 'accent', common: undefined } as const;
 
-/** A word with its choices. The foot of its sheet says what has become of the answer. */
-export function ClaimCardView({
-  state,
-  onAnswer,
-  onRetry,
-}: {
-  state: DailyClaimState;
-  onAnswer: (senseId: number) => void;
-  onRetry: () => void;
-}) {
-  const t = useText();
+/** A word. The foot of its sheet says what has become of the answer. */
+export function ClaimCardView({ state, onRetry }: { state: DailyClaimState; onRetry: () => void }) {
   const card = currentCard(state);
   if (!card) return null;
+  const notice = <AnswerFeedbackNotice state={state} card={card} onRetry={onRetry} />;
   return (
     <div className={styles.card}>
       <StudySheet
         edge={edges[card.rarity]}
         left={cardsOf(state).length - state.cardIndex - 1}
         head={<CardHead card={card} />}
-        foot={<AnswerFeedbackNotice state={state} card={card} onRetry={onRetry} />}
+        foot={
+          state.verdict ? <ComesIntoSight key={state.verdict}>{notice}</ComesIntoSight> : notice
+        }
       >
         <ClaimCardFace card={card} isLast={nextSealedIndex(state) === null} />
       </StudySheet>
-      <fieldset className={styles.choices} aria-label={t('Answer choices', 'Opsi jawaban')}>
-        {card.choices.map(({ senseId, text, subtext }, index) => (
-          <AnswerOptionTile
-            key={senseId}
-            index={index}
-            caption={subtext ?? undefined}
-            state={optionStateOf(state, card, senseId)}
-            onTap={canAnswer(state) ? () => onAnswer(senseId) : undefined}
-          >
-            {text}
-          </AnswerOptionTile>
-        ))}
-      </fieldset>
     </div>
+  );
+}
+
+/** What the word may mean. */
+export function ClaimChoices({
+  state,
+  onAnswer,
+}: {
+  state: DailyClaimState;
+  onAnswer: (senseId: number) => void;
+}) {
+  const t = useText();
+  const card = currentCard(state);
+  if (!card) return null;
+  return (
+    <fieldset className={styles.choices} aria-label={t('Answer choices', 'Opsi jawaban')}>
+      {card.choices.map(({ senseId, text, subtext }, index) => (
+        <AnswerOptionTile
+          key={senseId}
+          index={index}
+          caption={subtext ?? undefined}
+          state={optionStateOf(state, card, senseId)}
+          onTap={canAnswer(state) ? () => onAnswer(senseId) : undefined}
+        >
+          {text}
+        </AnswerOptionTile>
+      ))}
+    </fieldset>
   );
 }
 

@@ -3,7 +3,7 @@ import { arrowForwardIcon, trophyIcon } from '../../core/design/icons/catalogue'
 import { PracticeFrame } from '../../core/practice/practice-frame';
 import { usePracticeRecovery } from '../../core/practice/recovery';
 import { both, useText, type Both } from '../../core/text/language';
-import { ClaimCardView } from './claim-card-view';
+import { ClaimCardView, ClaimChoices } from './claim-card-view';
 import type { DailyClaimController } from './daily-claim-controller';
 import {
   cardsOf,
@@ -35,6 +35,7 @@ export function ClaimSessionPage({
   });
   const { cardIndex, failure, status } = state;
   const announcement = announcementOf(state);
+  const cardId = currentCard(state)?.cardId;
   return (
     <PracticeFrame
       phase="running"
@@ -45,16 +46,21 @@ export function ClaimSessionPage({
       announcement={announcement && t(announcement)}
       onRecovery={recover}
       onExit={leave}
-      footer={<NextCardBar state={state} onNext={() => claim.next()} />}
+      // However low the screen is and however large its text: all choices stay in view.
+      footer={
+        <div className={styles.answers}>
+          <ClaimChoices
+            key={cardId}
+            state={state}
+            onAnswer={(senseId) => void claim.answer(senseId)}
+          />
+          <NextCardBar state={state} onNext={() => claim.next()} />
+        </div>
+      }
     >
       <div className={styles.session}>
         <PackProgressStrip cards={cardsOf(state)} index={cardIndex} />
-        <ClaimCardView
-          key={currentCard(state)?.cardId}
-          state={state}
-          onAnswer={(senseId) => void claim.answer(senseId)}
-          onRetry={() => void claim.retrySave()}
-        />
+        <ClaimCardView key={cardId} state={state} onRetry={() => void claim.retrySave()} />
       </div>
     </PracticeFrame>
   );
