@@ -1,6 +1,7 @@
 import { PagedListView } from '../../../core/data/status/paged-list-view';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
+import { searchOffIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useText } from '../../../core/text/language';
@@ -33,6 +34,7 @@ function WordsWithKanji({ char }: { char: string }) {
         skeleton={null}
         empty={
           <EmptyStateView
+            icon={searchOffIcon}
             watermark={char}
             title={t(
               'No dictionary words use this kanji',

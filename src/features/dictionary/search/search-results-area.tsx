@@ -4,7 +4,7 @@ import { ErrorStateView } from '../../../core/design/components/error-state';
 import { SkeletonCards } from '../../../core/design/components/skeleton';
 import { EmptyStateView } from '../../../core/design/components/states';
 import { errorCopyFor } from '../../../core/design/error-copy';
-import { keyboardIcon, shortTextIcon } from '../../../core/design/icons/catalogue';
+import { keyboardIcon, searchOffIcon, shortTextIcon } from '../../../core/design/icons/catalogue';
 import type { WordSummary } from '../../../core/models/word-summary';
 import { to } from '../../../core/places';
 import { LiveRegion } from '../../../core/practice/live-region';
@@ -107,6 +107,7 @@ function NoMatches() {
   return (
     <EmptyStateView
       size="large"
+      icon={searchOffIcon}
       watermark="辞"
       title={t(noMatches)}
       body={

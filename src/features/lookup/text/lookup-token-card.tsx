@@ -1,7 +1,10 @@
+import { useState } from 'react';
+
 import { sessionProvider } from '../../../core/account/session';
 import { LabelChip } from '../../../core/design/components/badges';
 import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
+import { ComesIntoSight } from '../../../core/design/components/in-sight';
 import { JpText } from '../../../core/design/components/jp-text';
 import {
   bookmarkAddedIcon,
@@ -23,6 +26,10 @@ import styles from './text-lookup.module.css';
 export function LookupTokenCard({ onClose }: { onClose: () => void }) {
   const t = useText();
   const token = useWatch(selectedLookupToken);
+  // The first word is open from the start; from then on each press brings its card.
+  const [first] = useState(token);
+  const [isPressed, press] = useState(false);
+  if (token !== first && !isPressed) press(true);
   if (!token) {
     return (
       <p className={styles.invitation}>
@@ -30,19 +37,22 @@ export function LookupTokenCard({ onClose }: { onClose: () => void }) {
       </p>
     );
   }
-  const { text, word } = token;
-  return (
-    <div key={`${text}-${word?.id}`} className={styles.card}>
-      <Card>
-        {word ? (
-          <LookupEntryCard token={token} word={word} onClose={onClose} />
-        ) : (
-          <NotInDictionaryCard token={token} />
-        )}
-      </Card>
-    </div>
-  );
+  const key = `${token.text}-${token.word?.id}`;
+  const card = <TokenCard key={key} token={token} onClose={onClose} />;
+  return isPressed ? <ComesIntoSight key={key}>{card}</ComesIntoSight> : card;
 }
+
+const TokenCard = ({ token, onClose }: { token: LookupToken; onClose: () => void }) => (
+  <div className={styles.card}>
+    <Card>
+      {token.word ? (
+        <LookupEntryCard token={token} word={token.word} onClose={onClose} />
+      ) : (
+        <NotInDictionaryCard token={token} />
+      )}
+    </Card>
+  </div>
+);
 
 function LookupEntryCard({
   token,

@@ -4,6 +4,7 @@ import { ErrorStateView } from '../../../core/design/components/error-state';
 import { LongList } from '../../../core/design/components/long-list';
 import { StaleNote } from '../../../core/design/components/stale-note';
 import { EmptyStateView, LoadingStateView } from '../../../core/design/components/states';
+import { groupIcon } from '../../../core/design/icons/catalogue';
 import { commands } from '../../../core/state/commands';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -83,6 +84,7 @@ function Friends({ friends }: { friends: readonly Friend[] }) {
       <h2 className={styles.title}>{t('Your friends', 'Daftar teman')}</h2>
       {friends.length === 0 && (
         <EmptyStateView
+          icon={groupIcon}
           watermark="友"
           title={t('No friends yet', 'Belum ada teman')}
           body={t(

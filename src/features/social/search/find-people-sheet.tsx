@@ -3,7 +3,7 @@ import { ErrorStateView } from '../../../core/design/components/error-state';
 import { PersonNote, PersonRow } from '../../../core/design/components/person-row';
 import { SearchField } from '../../../core/design/components/search-field';
 import { EmptyStateView } from '../../../core/design/components/states';
-import { searchOffIcon } from '../../../core/design/icons/catalogue';
+import { searchIcon, searchOffIcon } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
 import { useNotifier } from '../../../core/state/react';
@@ -65,7 +65,10 @@ function FindPeopleResults() {
       />
     );
   }
-  if (!ran) return <EmptyStateView watermark="探" title={t('Search', 'Cari')} body={t(help)} />;
+  if (!ran)
+    return (
+      <EmptyStateView icon={searchIcon} watermark="探" title={t('Search', 'Cari')} body={t(help)} />
+    );
   return (
     <EmptyStateView
       icon={searchOffIcon}
