@@ -69,7 +69,7 @@ function BrokenPage({ isMissing, again }: { isMissing: boolean; again: () => voi
               )
             : t(
                 'Everything you have done is saved. Try again in a moment.',
-                'Semua yang sudah kamu kerjakan tersimpan. Coba lagi sebentar lagi.',
+                'Semua yang sudah kamu kerjakan tersimpan. Coba beberapa saat lagi.',
               )
         }
         action={

@@ -74,7 +74,7 @@ const copies: Readonly<Record<PracticeStatus, PracticeStatusCopy>> = {
   outsideRange: copy(
     filterAltOffIcon,
     both('That word is outside your level filter', 'Kata itu di luar filter levelmu'),
-    both("It's in the dictionary, at another level.", 'Katanya ada di kamus, di level lain.'),
+    both("It's in the dictionary, at another level.", 'Kata itu ada di kamus, di level lain.'),
   ),
   slowDown: copy(
     hourglassBottomIcon,

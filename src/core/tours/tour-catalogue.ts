@@ -111,7 +111,7 @@ export const tourCatalogue: Readonly<Record<TourId, TourSteps>> = {
       title: both('The learning path', 'Jalur belajar'),
       body: both(
         'Follow a guided path to your goal, one small lesson at a time.',
-        'Ikuti jalur terpandu hingga tujuanmu, satu pelajaran kecil setiap kali.',
+        'Ikuti jalur belajar menuju tujuanmu, pelajaran demi pelajaran.',
       ),
     },
     {

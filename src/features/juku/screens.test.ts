@@ -214,7 +214,7 @@ test('without a connection a task is there before it was ever opened, and its co
   await screen.press('My tasks');
   await screen.press(/^Dua bacaan pendek/);
   await screen.see(
-    /Dua bacaan pendek 2 passages read Due .* 2 to go .* The comments appear once you are online\./,
+    /Dua bacaan pendek 2 passages read Due .* 2 to go .* The comments appear once you're online\./,
   );
   learner.goTo('wifi');
   await screen.see('No comments yet');

@@ -38,7 +38,7 @@ export function SyncStatusSheet() {
           <Icon of={downloadingIcon} size={20} />
           {t(
             'Still catching up on changes from your other devices',
-            'Masih menyusul perubahan dari perangkatmu yang lain',
+            'Masih mengambil perubahan dari perangkatmu yang lain',
           )}
         </p>
       )}

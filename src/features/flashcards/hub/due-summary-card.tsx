@@ -81,7 +81,7 @@ function NewCardsLines({ hub }: { hub: FlashcardHub }) {
     totalDueCount(hub) > mostBesideNew
       ? t(
           `New cards come back when ${mostBesideNew} are left`,
-          `Kartu baru muncul lagi saat tersisa ${mostBesideNew}`,
+          `Kartu baru muncul lagi saat tersisa ${mostBesideNew} kartu`,
         )
       : t(newCardsText(resetsAt));
   return (

@@ -19,11 +19,11 @@ export const lastNewCard = both(
 
 const leech = both(
   "You keep missing this card. It's marked difficult.",
-  'Kartu ini sering terlupa. Kartunya ditandai sulit.',
+  'Kartu ini sering kamu lupakan, jadi ditandai sulit.',
 );
 const pausedLeech = both(
   "You keep missing this card. It's marked difficult and paused.",
-  'Kartu ini sering terlupa. Kartunya ditandai sulit dan dijeda.',
+  'Kartu ini sering kamu lupakan, jadi ditandai sulit dan dijeda.',
 );
 
 const copies = {
@@ -43,7 +43,7 @@ const copies = {
   ),
   undoUnavailable: both(
     'That needs a connection. Try again in a moment.',
-    'Ini perlu koneksi. Coba lagi sebentar lagi.',
+    'Ini perlu koneksi. Coba beberapa saat lagi.',
   ),
   undone: both('Review undone. That card is back.', 'Review diurungkan. Kartu itu muncul lagi.'),
 } as const;

@@ -44,7 +44,7 @@ export function DocumentReader({
       <ReadingProgressHeader
         title={heading ? `${sectionNumberText(currentSection)}  ${heading}` : title}
         progress={readFraction}
-        progressLabel={t(`${percent} percent read`, `${percent} persen terbaca`)}
+        progressLabel={t(`${percent} percent read`, `${percent} persen sudah dibaca`)}
         contentsLabel={t('Jump to a section', 'Lompat ke bagian')}
         onContents={() =>
           void pickDocSection().then((chosen) => chosen !== undefined && scrollToDocSection(chosen))

@@ -52,7 +52,7 @@ export function Discussion({ place, atLast }: { place: TaskPlace; atLast: boolea
 }
 
 const comeLater = both(
-  'The comments appear once you are online.',
+  "The comments appear once you're online.",
   'Komentarnya menyusul begitu ada koneksi.',
 );
 const notLoaded = both("The comments didn't load.", 'Komentarnya gagal dimuat.');

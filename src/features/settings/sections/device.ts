@@ -27,7 +27,7 @@ export const deviceSettings: readonly SettingEntry[] = [
     title: both('Download ahead', 'Unduh lebih dulu'),
     description: both(
       'When Velunkora may download more of your next lessons early, so they open without a signal.',
-      'Kapan Velunkora boleh mengunduh lebih banyak pelajaran berikutnya lebih dulu, agar tetap bisa dibuka tanpa sinyal.',
+      'Kapan Velunkora boleh mengunduh lebih banyak pelajaran sebelum kamu membukanya, agar nanti bisa dipakai tanpa sinyal.',
     ),
     keywords: [both('On wifi only', 'Hanya di wifi'), both('Data saver', 'Hemat kuota')],
     ...preferenceRow(preferences.syncOverCellular, PrefetchPolicyRow),
