@@ -68,6 +68,9 @@ Object.assign(Element.prototype, popovers, {
 });
 Object.assign(SVGElement.prototype, { clientWidth: 0, clientHeight: 0 });
 
+// Whoever presses something here is a person.
+Object.assign(Navigator.prototype, { userActivation: { isActive: true, hasBeenActive: true } });
+
 // A device without other windows needs no locks.
 Reflect.deleteProperty(Navigator.prototype, 'locks');
 

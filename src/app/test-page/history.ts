@@ -14,6 +14,10 @@ export class PageHistory {
     return this.entries[this.place]?.state;
   }
 
+  get length(): number {
+    return this.entries.length;
+  }
+
   pushState(state: unknown, _title: string, address = location.href): void {
     this.entries = this.entries.slice(0, ++this.place);
     this.replaceState(state, _title, address);

@@ -5,18 +5,20 @@ import type { Router } from './router';
  * that the application can use, all with the address of the page shown; at home the next press
  * therefore leaves the application by itself.
  *
- * Entries are added only when the learner touches the page. Chromium skips, in one press, all entries
- * of a page that adds one right after a back press; that would throw the learner out of a lesson.
- * A press that something holds is undone by going forward again instead.
+ * After a back press entries are added only once the learner has touched the page again: Chromium skips,
+ * in one press, all entries of a page that adds one before, and would throw the learner out of a lesson.
+ * A press that something holds is undone by going forward again instead. Of a tab's 50 entries Chromium
+ * also drops those first, so that the way home would end at the website read before: in a tab that is
+ * nearly full the first touch adds them, too.
  */
 export function bindBrowser(router: Router): () => void {
   const binding = new Binding(router);
   const pressed = ({ state }: PopStateEvent) => binding.moved(positionIn(state));
-  const touched = () => binding.settle(true);
+  const touched = () => binding.touched();
   const stop = router.subscribe(() => binding.changed());
   addEventListener('popstate', pressed);
   for (const event of touches) addEventListener(event, touched, true);
-  binding.settle(true);
+  binding.settle();
   return () => {
     stop();
     removeEventListener('popstate', pressed);
@@ -26,6 +28,9 @@ export function bindBrowser(router: Router): () => void {
 
 const touches = ['pointerup', 'keyup'] as const;
 
+/** A page adds a few at its start. */
+const nearlyFull = 40;
+
 class Binding {
   /** Where in its own entries the history stands, and how many there are. */
   private position = positionIn(history.state);
@@ -33,29 +38,37 @@ class Binding {
   /** Where a move under way will end. One at a time: two would add up. */
   private goal = this.position;
   private pressing = false;
+  private mayAdd = history.length < nearlyFull;
 
   constructor(private readonly router: Router) {}
 
   changed(): void {
-    if (!this.pressing) this.settle(true);
+    if (!this.pressing) this.settle();
+  }
+
+  touched(): void {
+    this.mayAdd ||= navigator.userActivation.isActive; // Escape does not count as a touch
+    this.settle();
   }
 
   moved(position: number): void {
-    const isPress = this.goal === this.position && position < this.position;
+    const isOwnMove = this.goal !== this.position;
+    const isPress = !isOwnMove && position < this.position;
+    if (!isOwnMove) this.mayAdd = false;
     this.position = this.goal = position;
     this.pressing = true;
     if (isPress) this.router.back();
     this.pressing = false;
-    this.settle(false);
+    this.settle();
   }
 
   /** Brings address and number of entries in line with the router. */
-  settle(isTouched: boolean): void {
+  settle(): void {
     const { depth, isHeld, location } = this.router;
     this.write(location);
     if (this.goal !== this.position) return;
     const needed = depth + (isHeld ? 1 : 0);
-    if (isTouched && needed > this.last) {
+    if (this.mayAdd && needed > this.last) {
       while (this.position < needed) {
         history.pushState({ position: ++this.position }, '', location);
       }
