@@ -4,6 +4,7 @@ import { clockProvider } from '../platform/clock';
 import { networkClassProvider } from '../platform/connectivity';
 import { connectionProvider } from '../platform/online';
 import { prefsProvider } from '../platform/prefs';
+import { readJsonDoubleOrZero } from '../records/json/values';
 import { mustOverride } from '../state/missing-override';
 import { provider } from '../state/provider';
 import { keptSignInProvider } from './kept-sign-in';
@@ -39,12 +40,13 @@ export const fetchProvider = provider<Fetch>(
 );
 
 /** Without a connection only an earlier run can tell how wrong the device's clock is. */
-const skewKey = 'velunkora_clock_skew';
+const serverClockKey = 'velunkora_server_clock';
 
 export const apiClientProvider = provider('apiClientProvider', (ref) => {
+  const clock = ref.watch(clockProvider);
   const client = new ApiClient({
     ...ref.watch(apiSettingsProvider),
-    clock: ref.watch(clockProvider),
+    clock,
     fetch: ref.watch(fetchProvider),
     tokens: ref.watch(keptSignInProvider),
     identity: () => ref.read(clientIdentityProvider),
@@ -53,8 +55,10 @@ export const apiClientProvider = provider('apiClientProvider', (ref) => {
     onExchange: (isReached) => ref.control(connectionProvider).tell(isReached),
   });
   const prefs = ref.watch(prefsProvider);
-  client.skew.begin(Number(prefs.read(skewKey)) || 0);
-  client.skew.onChange = (offset) => prefs.write(skewKey, String(offset));
+  const { offset, time } = prefs.readJson(serverClockKey) ?? {};
+  const before = { offset: readJsonDoubleOrZero(offset), time: readJsonDoubleOrZero(time) };
+  client.skew.resume(before, clock.now());
+  client.skew.onLearned = (learned) => prefs.writeJson(serverClockKey, { ...learned });
   // The server answers in the language of the interface.
   const forget = () => client.invalidateCachedPath('');
   ref.listen(localeControllerProvider, forget, ({ locale }) => locale);
