@@ -17,7 +17,10 @@ export function VerdictLater({ look }: Pick<VerdictProps, 'look'>) {
       title={t(savedHere)}
       note={
         offline
-          ? t('The result comes once there is a signal.', 'Hasilnya muncul begitu ada sinyal.')
+          ? t(
+              'The result comes as soon as the connection allows.',
+              'Hasilnya muncul begitu koneksinya memungkinkan.',
+            )
           : t('The result comes in a moment.', 'Hasilnya muncul sebentar lagi.')
       }
     />

@@ -6,8 +6,8 @@ export const savedHere = both('Saved on this phone', 'Tersimpan di ponsel');
 /** The same, with what happens then: `savedForLater('It goes out', 'Terkirim')`. */
 export const savedForLater = (en: string, id: string): Both =>
   both(
-    `${savedHere.en}. ${en} once there is a signal.`,
-    `${savedHere.id}. ${id} begitu ada sinyal.`,
+    `${savedHere.en}. ${en} as soon as the connection allows.`,
+    `${savedHere.id}. ${id} begitu koneksinya memungkinkan.`,
   );
 
 /** For who leaves in the middle of something. */

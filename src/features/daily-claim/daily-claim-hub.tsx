@@ -1,6 +1,7 @@
 import { Button } from '../../core/design/components/button';
 import { Note } from '../../core/design/components/note';
 import { SlideReveal } from '../../core/design/components/slide-reveal';
+import { errorCopyFor } from '../../core/design/error-copy';
 import {
   cropPortraitIcon,
   libraryBooksIcon,
@@ -138,8 +139,10 @@ const needsConnection = {
   ),
 };
 
-const noticeOf = ({ failure, status }: DailyClaimState) =>
-  failure?.is === 'network' ? needsConnection : status && practiceStatusCopy(status.status);
+function noticeOf({ failure, status }: DailyClaimState) {
+  if (failure?.is !== 'network') return status && practiceStatusCopy(status.status);
+  return failure.kind === 'timeout' ? errorCopyFor(failure) : needsConnection;
+}
 
 function ClaimedTodayMeter({ today: { claimedToday, quota } }: { today: DailyClaimToday }) {
   const t = useText();

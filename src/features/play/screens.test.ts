@@ -295,7 +295,7 @@ test('who is too late for a challenge learns it, and who has no connection is no
   learner.goTo('none');
   await screen.press('Send a challenge');
   await screen.press('Open to anyone');
-  await screen.see(/It goes out once there is a signal/);
+  await screen.see(/It goes out as soon as the connection allows/);
 });
 
 test('a challenge whose answer is lost is there once', async () => {
@@ -305,7 +305,7 @@ test('a challenge whose answer is lost is there once', async () => {
   await screen.press('Sentence Builder');
   learner.device.loseNextAnswer();
   await screen.press('Open to anyone');
-  await screen.see(/It goes out once there is a signal/);
+  await screen.see(/It goes out as soon as the connection allows/);
   await screen.pass(1000);
   expect(await learner.device.sent('/api/versus/challenge')).toHaveLength(2);
   expect(screen.names('button').filter((name) => /Sentence Builder/.test(name))).toHaveLength(1);

@@ -5,14 +5,16 @@ import { ListRow } from '../../core/design/components/card';
 import { Note } from '../../core/design/components/note';
 import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
 import { TroubleView } from '../../core/design/components/trouble-view';
+import { errorCopyFor } from '../../core/design/error-copy';
 import { cloudOffIcon, trainIcon, wifiOffIcon } from '../../core/design/icons/catalogue';
+import type { ApiFailure } from '../../core/network/failure';
 import { to } from '../../core/places';
 import { GuestPracticeBanner } from '../../core/practice/guest-notices';
 import { goToSignIn } from '../../core/practice/navigation';
 import { ReviewInstead } from '../../core/practice/review-instead';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
-import { useText } from '../../core/text/language';
+import { both, useText } from '../../core/text/language';
 import type { WordPracticeController } from './word-practice-controller';
 import { WordPracticeSetupForm } from './word-practice-setup-form';
 import type { WordPracticeState } from './word-practice-state';
@@ -30,7 +32,9 @@ export function PracticeSetupView({ onExit, ...props }: SetupProps) {
   const { state, practice } = props;
   const t = useText();
   const router = useRouter();
-  if (state.unreachable) return <WordPracticeOfflineCard practice={practice} />;
+  if (state.unreachable) {
+    return <WordPracticeOfflineCard failure={state.unreachable} practice={practice} />;
+  }
   if (practice.key) return state.poolTooSmall ? <ClosedStation onExit={onExit} /> : null;
   return (
     <div className={styles.setup}>
@@ -50,14 +54,27 @@ export function PracticeSetupView({ onExit, ...props }: SetupProps) {
   );
 }
 
-function WordPracticeOfflineCard({ practice }: { practice: WordPracticeController }) {
+const needsConnection = {
+  icon: cloudOffIcon,
+  title: both('Word practice needs a connection', 'Latihan kata butuh internet'),
+};
+
+function WordPracticeOfflineCard({
+  failure,
+  practice,
+}: {
+  failure: ApiFailure;
+  practice: WordPracticeController;
+}) {
   const t = useText();
+  const isSlow = failure.is === 'network' && failure.kind === 'timeout';
+  const { icon, title } = isSlow ? errorCopyFor(failure) : needsConnection;
   const isGuest = useWatch(sessionProvider, isSignedOut);
   return (
     <TroubleView
-      icon={cloudOffIcon}
+      icon={icon}
       tone="info"
-      title={t('Word practice needs a connection', 'Latihan kata butuh internet')}
+      title={t(title)}
       body={
         isGuest
           ? t(

@@ -62,7 +62,8 @@ function TextLookupHeader({ title, words }: { title: Both; words: number }) {
 function TextLookupFailure({ failure, onRetry }: { failure: ApiFailure; onRetry: () => void }) {
   const t = useText();
   useRetryOnline(failure.is === 'network', onRetry);
-  if (failure.is !== 'network') return <ErrorStateView failure={failure} onRetry={onRetry} />;
+  const isCutOff = failure.is === 'network' && failure.kind !== 'timeout';
+  if (!isCutOff) return <ErrorStateView failure={failure} onRetry={onRetry} />;
   return (
     <EmptyStateView
       icon={wifiOffIcon}
