@@ -43,7 +43,7 @@ test('a username is changed once in a while, and again only when the answer was 
   const change = async (username: string) =>
     (await send('PATCH /api/user/username', { username })).status;
   expect(await change('dewi_99')).toBe(200);
-  expect([await change('dewi_99'), await change('dewi_98')]).toEqual([200, 429]);
+  expect([await change('Dewi_99'), await change('dewi_98')]).toEqual([200, 429]);
 });
 
 test('a learner takes all of it along, but no secrets', async () => {

@@ -15,7 +15,7 @@ export function account(routes: Routes): void {
   routes.patch(
     '/api/user/username',
     signedIn(async (context, learner) => {
-      const username = textOf((await bodyOf(context)).username);
+      const username = textOf((await bodyOf(context)).username).toLowerCase();
       if (!/^[a-z0-9_]{3,20}$/.test(username)) return refuse(context, 400, 'USERNAME_INVALID');
       if (reservedNames.has(username)) {
         return refuse(context, 400, 'USERNAME_REFUSED', { code: 'USERNAME_BLACKLISTED' });
