@@ -100,3 +100,18 @@ test('it comes back once the browser has thrown its files away', async ({ page, 
   await context.setOffline(true);
   await opensOffline(page);
 });
+
+test('on a slow line the name stands there until the application comes', async ({ page }) => {
+  const name = page.locator('.stand-in');
+  let arrive = () => {};
+  const script = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route('**/assets/index-*.js', async (route) => {
+    await script;
+    await route.continue();
+  });
+  await page.goto('/', { waitUntil: 'commit' });
+  await expect(name).toHaveText('Velunkora');
+  arrive();
+  await expect(seen(page).getByRole('heading', { level: 1 })).toBeVisible();
+  await expect(name).toBeHidden();
+});

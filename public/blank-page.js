@@ -39,3 +39,24 @@
     }, pause);
   });
 })();
+
+/*
+ * On a slow line the first visit shows nothing for seconds: then the name stands there, until the application
+ * takes its place. Who comes back has the files, and the phone's application brings them.
+ */
+(function () {
+  var workers = navigator.serviceWorker;
+  if (window.phone || !workers || workers.controller) return;
+  setTimeout(function () {
+    var place = document.getElementById('root');
+    if (!place || place.firstChild) return;
+    var isDark = matchMedia('(prefers-color-scheme: dark)').matches;
+    var look = document.documentElement.style; // the application sets the same names
+    look.setProperty('--canvas', isDark ? '#0e0f0d' : '#f9faf9');
+    look.setProperty('--accent', isDark ? '#69b69e' : '#20735e');
+    var name = document.createElement('p');
+    name.className = 'stand-in';
+    name.textContent = 'Velunkora';
+    place.appendChild(name).animate({ opacity: [0, 1] }, 600);
+  }, 2500 - performance.now());
+})();
