@@ -82,11 +82,11 @@ export async function sendPassword(
 export async function keptOnDevice(page: Page): Promise<void> {
   await page.evaluate(async () => {
     const { active } = await navigator.serviceWorker.ready;
-    for (let isKept = false; !isKept;) {
+    for (let answer: unknown; answer !== 'kept';) {
       const { port1, port2 } = new MessageChannel();
       active?.postMessage({ keep: 'all' }, [port2]);
-      isKept = await new Promise((resolve) => {
-        port1.onmessage = ({ data }) => resolve(data as boolean);
+      answer = await new Promise((resolve) => {
+        port1.onmessage = ({ data }) => resolve(data);
       });
     }
   });

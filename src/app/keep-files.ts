@@ -10,6 +10,7 @@ import { preferences } from '../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../core/preferences/preferences';
 import type { Duration } from '../core/records/time';
 import type { Container } from '../core/state/container';
+import { rememberFullDevice, wasFullLately } from './full-device';
 import { persistently } from './persistently';
 import { navSignedIn, routerProvider } from './shell/router';
 
@@ -21,7 +22,7 @@ const longestWork: Duration = 5 * 60_000;
 
 /**
  * Has the service worker keep the files of the application: at once those of the start and the first
- * lessons, all others for who uses it.
+ * lessons, all others for who uses it and has room.
  */
 export async function keepFiles(
   workers: ServiceWorkerContainer,
@@ -30,31 +31,38 @@ export async function keepFiles(
   const clock = container.read(clockProvider);
   const hasComeBack = workers.controller !== null;
   container.listen(storageProblem, (problem) => {
-    if (problem === 'full') workers.controller?.postMessage('make room');
+    if (problem !== 'full') return;
+    workers.controller?.postMessage('make room');
+    rememberFullDevice(container);
   });
   const keep = (files: 'first' | 'all') =>
     persistently(clock, async () => {
       const registration = await workers.ready;
-      if (await ask(registration.waiting ?? registration.active, files, clock)) return;
+      const worker = registration.waiting ?? registration.active;
+      const answer = await ask(worker, files, clock);
+      if (answer === 'full') rememberFullDevice(container);
+      if (answer !== 'missing') return;
       await registration.update(); // the server may have only the next version by now
       throw new Error('Files of the application are missing.');
     });
   await keep('first');
   await mayCost(container, clock, hasComeBack);
-  await keep('all');
+  if (!wasFullLately(container)) await keep('all');
 }
 
+type Answer = 'kept' | 'missing' | 'full';
+
 /** Whether they are all there now. Those that have arrived are not fetched again. */
-function ask(worker: ServiceWorker | null, keep: string, clock: Clock): Promise<boolean> {
+function ask(worker: ServiceWorker | null, keep: string, clock: Clock): Promise<Answer> {
   return new Promise((resolve) => {
     const { port1, port2 } = new MessageChannel();
-    const end = (areKept: boolean) => {
+    const end = (answer: Answer) => {
       port1.close();
       stopWaiting();
-      resolve(areKept);
+      resolve(answer);
     };
-    const stopWaiting = clock.after(longestWork, () => end(false));
-    port1.onmessage = ({ data }) => end(data === true);
+    const stopWaiting = clock.after(longestWork, () => end('missing'));
+    port1.onmessage = ({ data }) => end(data as Answer);
     worker?.postMessage({ keep }, [port2]);
   });
 }

@@ -8,6 +8,7 @@ import { connectionProvider, timesOnline } from '../core/platform/online';
 import type { Container } from '../core/state/container';
 import { useScope, useWatch } from '../core/state/react';
 import { onboardingPendingProvider } from '../features/onboarding/onboarding-pending';
+import { wasFullLately } from './full-device';
 
 /** So that nothing competes with the learner's first page. */
 const delay = 5000;
@@ -29,6 +30,7 @@ export function StudyAheadHost() {
 async function fetchAhead(scope: Container): Promise<void> {
   const cards = await loadPart(() => import('../features/flashcards/hub/first-cards'));
   await cards?.fetchFirstCards(scope);
+  if (wasFullLately(scope)) return;
   const path = await loadPart(() => import('../features/learn/path/path-ahead'));
   await path?.fetchPathAhead(scope);
   const pages = await loadPart(() => import('./pages-ahead'));

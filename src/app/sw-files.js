@@ -20,9 +20,10 @@ export const allFiles = (parts) => [...firstFiles(parts), ...Object.values(parts
 
 /**
  * Fetches what the device lacks of the files chosen, and then the page: a version without one was cut
- * short. What has arrived by then stays, and the next attempt goes on from there.
+ * short. What has arrived by then stays, and the next attempt goes on from there. Tells whether any was new.
  */
 export async function keep(choose) {
+  isStopped = false;
   const cache = await caches.open(VERSION);
   const known = await cache.match('/');
   const page = known ?? (await fetchFile('/'));
@@ -31,15 +32,30 @@ export async function keep(choose) {
   const kept = await filesIn(cache);
   const chosen = Array.from(new Set(choose(partsOf(text))));
   const missing = chosen.filter((file) => !kept.includes(file));
+  const isNews = missing.length > 0;
   await keepAll(cache, missing);
   if (!known) await cache.put('/', page);
+  return isNews;
 }
+
+/** Fails where the files have left none: what the learner does needs some, too. */
+export async function tryRoom() {
+  const cache = await caches.open(VERSION);
+  await cache.put('/room', unopened(new Response(new Uint8Array(4_000_000))));
+  await cache.delete('/room');
+}
+
+let isStopped = false;
+
+/** What is being kept ends as on a device that is full. */
+export const stopKeeping = () => (isStopped = true);
 
 /** A few at a time, so that the page still gets its own. */
 async function keepAll(cache, missing) {
   const keepNext = async () => {
     for (let file = missing.shift(); file; file = missing.shift()) {
-      await cache.put(file, (await caches.match(file)) ?? (await fetchFile(file)));
+      if (isStopped) throw new DOMException('The room is needed.', 'QuotaExceededError');
+      await cache.put(file, (await caches.match(file)) ?? unopened(await fetchFile(file)));
     }
   };
   const ends = await Promise.allSettled(Array.from({ length: 4 }, keepNext));
@@ -51,6 +67,28 @@ async function fetchFile(file) {
   const response = await fetch(file, { cache, priority: 'low' });
   if (isPublished(file, response)) return response;
   throw new Error(`${file} is not published yet.`);
+}
+
+const mark = 'x-unopened';
+
+/** What was fetched before anybody wanted it says so, until somebody does. */
+const unopened = ({ body, headers }) =>
+  new Response(body, { headers: [...headers, [mark, 'yes']] });
+
+export const isUnopened = ({ headers }) => headers.has(mark);
+
+export function openedCopy(response) {
+  const { body, headers } = response.clone();
+  return new Response(body, { headers: [...headers].filter(([name]) => name !== mark) });
+}
+
+/** But for those of the start. */
+export async function unopenedIn(cache) {
+  const page = await cache.match('/');
+  const first = page ? firstFiles(partsOf(await page.text())) : [];
+  const others = (await filesIn(cache)).filter((file) => !first.includes(file));
+  const marks = await Promise.all(others.map(async (file) => isUnopened(await cache.match(file))));
+  return others.filter((_, index) => marks[index]);
 }
 
 /** Some servers send the first page in place of a file that they do not have. */

@@ -29,14 +29,14 @@ afterEach(() => vi.unstubAllGlobals());
 test('a first visit keeps the start, and what was cut short goes on from there', async () => {
   expect(browser.came).toEqual([]);
   browser.isCut = (file) => file === '/icon.png?1';
-  expect(await browser.keep('first')).toBe(false);
+  expect(await browser.keep('first')).toBe('missing');
   expect(browser.filesOf('one')).toEqual(['/assets/start-1']); // without a page it does not start yet
   browser.isCut = () => false;
   browser.came.length = 0;
-  expect(await browser.keep('first')).toBe(true);
+  expect(await browser.keep('first')).toBe('kept');
   expect(browser.came).toEqual(['/', '/icon.png?1']);
   browser.came.length = 0;
-  expect(await browser.keep('all')).toBe(true);
+  expect(await browser.keep('all')).toBe('kept');
   expect(browser.came).toEqual(['/assets/play-1', '/assets/help-1', '/assets/store-11111111.js']);
   browser.isCut = () => true;
   expect(await (await browser.open('/help/faq', 'navigate'))?.text()).toContain('one');
@@ -74,4 +74,29 @@ test('what is opened stays on the device, but no answer of the server', async ()
     await browser.open(file);
   }
   expect(browser.filesOf('one')).toEqual([...start, '/assets/play-1']);
+});
+
+test('where room is wanted, the files go that nobody has opened', async () => {
+  await browser.keep('all');
+  await browser.open('/assets/play-1');
+  browser.came.length = 0;
+  await browser.tell('message', { data: 'make room' });
+  expect([...browser.filesOf('one')].sort()).toEqual([...start, '/assets/play-1'].sort());
+  browser.isCut = () => true;
+  expect(await (await browser.open('/assets/play-1'))?.text()).toBe('/assets/play-1');
+});
+
+test('what is still being fetched then stays away', async () => {
+  await browser.keep('first');
+  const all = browser.keep('all');
+  await browser.tell('message', { data: 'make room' });
+  expect(await all).toBe('full');
+  expect(browser.filesOf('one')).toEqual(start);
+});
+
+test('a device that gets full over the files gives that room back', async () => {
+  await browser.keep('first');
+  browser.room = start.length + 1;
+  expect(await browser.keep('all')).toBe('full');
+  expect(browser.filesOf('one')).toEqual(start);
 });

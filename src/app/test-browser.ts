@@ -19,6 +19,8 @@ export class TestBrowser {
   readonly came: string[] = [];
   published!: Release;
   isCut: (file: string) => boolean = () => false;
+  /** How many files the device has room for. */
+  room = Infinity;
   private handlers: (readonly [type: string, handler: Handler])[] = [];
 
   /** Starts the service worker of a version that has just been published. */
@@ -53,12 +55,12 @@ export class TestBrowser {
     return response;
   }
 
-  /** Asks as a page does. True when all of it is there. */
-  async keep(files: 'first' | 'all'): Promise<boolean> {
-    let isDone = false;
-    const port = { postMessage: (told: boolean) => (isDone = told) };
+  /** Asks as a page does, and gives the answer. */
+  async keep(files: 'first' | 'all'): Promise<string> {
+    let answer = '';
+    const port = { postMessage: (told: string) => (answer = told) };
     await this.tell('message', { data: { keep: files }, ports: [port] });
-    return isDone;
+    return answer;
   }
 
   open = (path: string, mode = 'no-cors') =>
@@ -84,7 +86,11 @@ export class TestBrowser {
       this.kept.set(name, files);
       return {
         match: async (file: string) => files.get(file)?.clone(),
-        put: async (file: string, response: Response) => void files.set(file, response),
+        put: async (file: string, response: Response) => {
+          if (!files.has(file) && files.size >= this.room)
+            throw new DOMException('', 'QuotaExceededError');
+          files.set(file, response);
+        },
         keys: async () => Array.from(files.keys(), (file) => ({ url: `https://here${file}` })),
         delete: async (file: string) => files.delete(file),
       };

@@ -63,13 +63,16 @@ async function problemOf(error: unknown): Promise<StorageProblem> {
 const resultCodeOf = (error: unknown): number =>
   ((error as { readonly resultCode?: number } | null)?.resultCode ?? 0) & 0xff;
 
+/** For a file that grows the browser sets aside twice its size. */
+const step = 4_000_000;
+
 /** Only a file of our own tells: the browser's estimates are made for other purposes. */
 async function isDeviceFull(): Promise<boolean> {
   const root = await navigator.storage.getDirectory();
   try {
     const file = await root.getFileHandle('space', { create: true });
     const writer = await file.createWritable();
-    await writer.write(new Uint8Array(1_000_000));
+    await writer.write(new Uint8Array(step));
     await writer.close();
     return false;
   } catch (error) {

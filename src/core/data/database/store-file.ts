@@ -14,8 +14,8 @@ const log = logger('velunkora.database');
 const path = '/velunkora_cache_v1.sqlite';
 const sidecars = ['-wal', '-journal'];
 
-/** The database, its log, and room for what it needs for a moment. */
-const files = 4;
+/** The database, its log, and one that it needs for a moment. The browser sets aside 1 MB for each. */
+const files = 3;
 
 /** The store on this device, for whoever holds its lock. */
 export async function openStoreFile(): Promise<StoreFile> {
