@@ -37,7 +37,9 @@ export function wordsInPlace(
   const isLike = (own = '', other = '') => own === other || !said.has(other) || !known.has(own);
   const isInPlace = (own: PlacedWord, { sound, before, after, joins, verb }: PlacedWord) => {
     const rest = own.isShort && after.at(-1) === 'da' ? after.slice(0, -1) : after;
-    const later = [rest.at(-1) ?? '', verb].filter((one) => said.has(one));
+    // In 傘じゃないです it is not です that decides.
+    const not = rest.slice(-2).includes('nai') ? 'nai' : '';
+    const later = [rest.at(-1) ?? '', not, verb].filter((one) => said.has(one));
     return (
       own.sound === sound &&
       (!joins.before || isLike(own.before, before)) &&
