@@ -13,6 +13,10 @@ const pairingUnder = (world: World, playerId: string, matchId: string) =>
     .map((tournament) => ({ ...pairingOf(tournament, playerId), tournament }))
     .find((one) => one.matchId === matchId);
 
+/** The matches that somebody has to play now, each in a tournament of its own. */
+export const appointmentsOf = (world: World, playerId: string): readonly string[] =>
+  tournamentsIn(world, Date.now()).flatMap((one) => pairingOf(one, playerId)?.matchId ?? []);
+
 export function appointmentOf(world: World, player: Player, matchId: string): Appointment | null {
   const found = pairingUnder(world, player.key, matchId);
   if (!found?.pairing) return null;

@@ -113,11 +113,12 @@ export class Arena {
     this.withSeat(player, (match, seat) => match.lose(seat));
   }
 
-  /** The account of a player is closed: they cannot come back. */
-  expel(key: string): void {
+  /** The account of a player is closed: they cannot come back, and whoever waits for them wins. */
+  expel(key: string, appointments: readonly string[] = []): void {
     const match = this.playing.get(key);
     const seat = match?.seats.find(({ player }) => player.key === key);
     if (seat) match?.leave(seat);
+    for (const id of appointments) this.matches.get(id)?.giveUpWaiting();
   }
 
   open(

@@ -9,7 +9,7 @@ import { ownAddress } from '../shared/own-address';
 import { learnerOfToken } from '../shared/tokens';
 import type { World } from '../shared/world';
 import type { NamedWorld, Worlds } from '../worlds';
-import { appointmentOf, reportMatch } from './appointments';
+import { appointmentOf, appointmentsOf, reportMatch } from './appointments';
 import { Arena } from './arena';
 import { favouritesOf, mayPlayRanked, rankedLevelOf, recordMatch } from './career';
 import { prepareHarderWords } from './harder-words';
@@ -59,7 +59,7 @@ function newArena(io: Server, of: NamedWorld): Arena {
   // Who has to sign in anew can take their seat again, as after a cut line.
   world.hangUp = ({ id: key }) => {
     io.in(roomOf(of, { key })).disconnectSockets();
-    if (world.learnerById(key)?.block !== null) arena.expel(key);
+    if (world.learnerById(key)?.block !== null) arena.expel(key, appointmentsOf(world, key));
   };
   const arena: Arena = new Arena({
     clock: deviceClock,

@@ -236,7 +236,8 @@ export class Match implements Table {
   }
 
   /** In a tournament one of them goes on all the same: who was ready, else who came last. */
-  private giveUpWaiting(): void {
+  giveUpWaiting(): void {
+    if (this.stage !== 'waiting') return;
     const present = this.seats.find(({ isReady }) => isReady) ?? this.seats.at(-1);
     if (this.terms.matchType !== 'tournament' || !present) this.cancel('stale_lobby');
     else this.end(present, this.resultFor(present));

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { seededLearners } from '../shared/learners';
 import { inboxOf } from '../shared/notices';
 import { World } from '../shared/world';
-import { appointmentOf, reportMatch } from './appointments';
+import { appointmentOf, appointmentsOf, reportMatch } from './appointments';
 import { Arena } from './arena';
 import { forgetName } from './forget-name';
 import { QuickClock } from './quick-clock';
@@ -157,7 +157,7 @@ function playFinal(rival: Entrant = { id: 'budi', name: 'Budi', isBot: false }) 
   };
   const leave = (id: string) =>
     arena.receive({ key: id, userId: id, displayName: id, locale: 'id' }, 'versus:forfeit', {});
-  return { world, pairing, clock, told, come, leave };
+  return { world, pairing, clock, told, arena, come, leave };
 }
 
 test('who has left the waiting room finds another one when it has closed', () => {
@@ -193,6 +193,14 @@ test.each([
   clock.runUntil(() => clock.now() > 11 * 60 * second);
   expect(pairing.outcome).toEqual({ winnerId: dewi.id, scores: [] });
   expect(told.get('versus:end')).toMatchObject({ match: { winnerId: dewi.id } });
+});
+
+test('who waits for somebody whose account is gone wins at once', () => {
+  const { world, pairing, told, arena, come } = playFinal();
+  come('budi');
+  arena.expel('dewi', appointmentsOf(world, 'dewi'));
+  expect(told.get('versus:end')).toMatchObject({ match: { winnerId: 'budi' } });
+  expect(pairing.outcome).toEqual({ winnerId: 'budi', scores: [] });
 });
 
 test('a match that begins late counts as it was played', () => {
