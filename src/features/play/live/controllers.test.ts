@@ -77,6 +77,21 @@ test('an answer that the end of a round has overtaken is not sent into the next'
   expect(sent).toEqual([]);
 });
 
+test('who was ready while the line was cut is ready when it is back', async () => {
+  const { clock, sent, container, hear, setLine } = device();
+  const match = matchControllerProvider('m');
+  container.listen(match, nothing);
+  await clock.pass(0);
+  hear('versus:rejoined', { status: 'LOBBY' });
+  expect(sent).not.toContain('versus:ready');
+  setLine(false);
+  container.control(match).sendReady();
+  setLine(true);
+  expect(sent).not.toContain('versus:ready');
+  hear('versus:rejoined', { status: 'LOBBY' });
+  expect(sent).toContain('versus:ready');
+});
+
 test('who gives up without a line has given up when it is back, and once', async () => {
   const { clock, sent, container, hear, setLine } = device();
   container.listen(queueControllerProvider, nothing);

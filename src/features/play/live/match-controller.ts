@@ -20,6 +20,7 @@ export class MatchController extends Notifier<MatchState, string> {
   private forfeit!: Forfeit;
   private resend!: Delayed;
   private hasToldBot = false;
+  private isReady = false;
   private isGivenUp = false;
 
   build(): MatchState {
@@ -28,6 +29,7 @@ export class MatchController extends Notifier<MatchState, string> {
     this.client = ref.watch(versusSocketProvider);
     this.resend = delayed(ref, patience, { whenLeft: 'drop' });
     this.hasToldBot = false;
+    this.isReady = false;
     this.isGivenUp = false;
     ref.onDispose(
       this.client.listen({
@@ -42,7 +44,9 @@ export class MatchController extends Notifier<MatchState, string> {
     return newMatch(matchId);
   }
 
+  /** Once is enough: the others would wait in vain for a press that a cut line has swallowed. */
   sendReady(): void {
+    this.isReady = true;
     this.client.emitVersusEvent('versus:ready');
   }
 
@@ -86,6 +90,7 @@ export class MatchController extends Notifier<MatchState, string> {
     // Given up on the learner's other device, perhaps.
     const isElsewhere = event === 'versus:status:result' && json.matchId !== this.key;
     if (isElsewhere && !this.isGivenUp) this.resyncMatch();
+    if (event === 'versus:rejoined' && this.isReady) this.sendReady();
     if (event === 'versus:joined' && !this.hasToldBot) this.tellBot(json.players);
     const next = applyVersusEvent(this.state, event, payload, this.ref.read(clockProvider).now());
     if (next === this.state) return;
