@@ -88,7 +88,7 @@ test('a match that begins or ends while its learner thinks about leaving is not 
 });
 
 test.each([
-  ['has a new password', { tokenNumber: 2 }, /The match goes on without you/],
+  ['has a new password', { tokenNumber: 2 }, /Sign in again now/],
   ['was banned', { block: { kind: 'BANNED', reason: 'Spam' } }, /This account is banned/],
 ])('who %s is told in their match, and tries no further', async (_, change, told) => {
   const learner = await TestLearner.signedIn(dewi);

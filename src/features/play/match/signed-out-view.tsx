@@ -21,7 +21,7 @@ export function SignedOutView() {
       <ErrorStateView
         failure={block ? ApiFailure[block.kind]({ until: null, reason: block.reason }) : signedOut}
         titleOverride={t(errorCopyFor(signedOut).title)}
-        bodyOverride={block ? undefined : t(goesOn)}
+        bodyOverride={block ? undefined : t(hurry)}
         onSignIn={() => goToSignIn(router)}
       />
     </SessionPage>
@@ -29,7 +29,8 @@ export function SignedOutView() {
 }
 
 const signedOut = ApiFailure.unauthorized();
-const goesOn = both(
-  'The match goes on without you until you sign in again.',
-  'Pertandingan berlanjut tanpamu sampai kamu masuk lagi.',
+/** Their seat is kept for half a minute. */
+const hurry = both(
+  'Sign in again now to go on with the match.',
+  'Masuk lagi ke akunmu sekarang untuk melanjutkan pertandingan.',
 );
