@@ -34,7 +34,8 @@ test('two learners become friends, and one shuts the other out', async ({
   await expect(seen(dewi).getByRole('heading', { name: 'Rosarina H.' })).toBeVisible();
   await dewi.goBack();
   await button(dewi, 'Accept').click(); // the newest request comes first
-  await expect(dewi.getByText('You and Rosarina H. are friends now')).toBeVisible();
+  await expect(seen(dewi).getByRole('heading', { name: 'Waiting for you (2)' })).toBeVisible();
+  await expect(button(dewi, 'Rosarina H.')).toBeVisible(); // now among her friends
 
   await rosa.goto('/friends');
   await button(rosa, 'Dewi').click();
