@@ -218,6 +218,16 @@ test('who looks elsewhere is called when somebody comes to their room, and when 
   await screen.gone('Your next match is ready!');
 });
 
+test('who looks elsewhere before their match has opened is called to it', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
+  line.hear('versus:queue:matched', { matchId: 'm' });
+  await screen.visit('/dictionary');
+  await screen.press('Play your match now');
+  expect(screen.location).toBe('/play/versus/m');
+  await screen.visit('/dictionary');
+  expect(screen.text).not.toContain('Play your match now');
+});
+
 test('a tournament calls its player on every page but that of a match, as long as it waits', async () => {
   const learner = await TestLearner.signedIn(budi);
   const tell = (kind: string, title: string) =>

@@ -11,6 +11,8 @@ export function useAnswersCalls(): void {
   // Each learner has their own, also who is only known after the page has opened.
   const call = useWatch(matchCallProvider);
   useEffect(() => {
-    if (isShown) call.answerFrom(router);
+    if (!isShown) return;
+    call.answerFrom(router);
+    return () => call.call(); // who went elsewhere before their match had opened does not know of it
   }, [call, router, isShown]);
 }

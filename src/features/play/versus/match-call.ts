@@ -29,14 +29,12 @@ class MatchCall {
   call(): void {
     const { isCalled, matchId, guest } = this.ref.read(queueControllerProvider);
     this.end();
-    if (!isCalled || !matchId) return;
+    if (!isCalled || !matchId || !this.ref.alive) return;
     const match = to('/play/versus/:matchId', { matchId });
-    const come = () => {
-      this.ref.control(queueControllerProvider).forgetCall();
-      if (this.router?.location !== match) this.router?.go(match);
-    };
-    const isNear = [to('/play/versus'), match].some((place) => place === this.router?.location);
-    if (isNear) come();
+    const come = () => this.router?.go(match);
+    const place = this.router?.location;
+    if (place === match) this.ref.control(queueControllerProvider).forgetCall();
+    else if (place === to('/play/versus')) come();
     else this.takeBack = this.notices.call(textFor(guest), { label: playMatch, run: come });
   }
 
