@@ -9,6 +9,8 @@ interface Block {
   readonly id: string;
   readonly userId: string;
   readonly createdAt: string;
+  /** They had shut out the learner before, who has met them without their name. */
+  readonly isNameless?: boolean;
 }
 
 interface Friendship {

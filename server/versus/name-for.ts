@@ -8,7 +8,7 @@ import type { Learner, World } from '../shared/world';
 import type { Player } from './seat';
 
 /** Says nothing of who has shut out whom. */
-const anotherPlayer = both('Another player', 'Pemain lain');
+export const anotherPlayer = both('Another player', 'Pemain lain');
 
 export interface Named {
   readonly id: string;

@@ -114,3 +114,13 @@ test('who has blocked somebody meets them nowhere, nor is met; others see both',
   await ask(wulan, `DELETE /api/users/blocks/${yohan.id}`);
   expect(await placesWith(wulan, yohan)).toEqual(places.slice(1)); // friends no more
 });
+
+test('who shuts out somebody that they have met without a name does not read it afterwards', async () => {
+  const [wulan, yohan] = [settle('Wulan'), settle('Yohan')];
+  await ask(wulan, '/api/users/blocks', { userId: yohan.id });
+  await ask(yohan, '/api/users/blocks', { userId: wulan.id });
+  expect(await ask(wulan, '/api/users/blocks')).toMatchObject([{ displayName: 'Yohan' }]);
+  expect(await ask(yohan, '/api/users/blocks')).toMatchObject([
+    { displayName: 'Another player', username: null },
+  ]);
+});

@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
 import type { BlockedPerson } from '../../../src/features/social/blocked/blocked-person';
-import { blocksOf, endFriendship } from '../../shared/acquaintances';
+import { areApart, blocksOf, endFriendship } from '../../shared/acquaintances';
 import { isOvertaken } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
+import { anotherPlayer } from '../../versus/name-for';
 import { endClassRequests } from '../juku/leaving';
 
 /** Whom learners have shut out. */
@@ -17,7 +18,9 @@ export function blocks(routes: Routes): void {
       const blocked = blocksOf(world, learner).flatMap((block): readonly Told<BlockedPerson>[] => {
         const person = world.learnerById(block.userId);
         if (!person) return [];
-        const { displayName, username } = person;
+        const { displayName, username } = block.isNameless
+          ? { displayName: anotherPlayer[localeOf(context)], username: null }
+          : person;
         return [{ ...block, displayName, username }];
       });
       return ok<readonly BlockedPerson[]>(context, blocked);
@@ -32,7 +35,12 @@ export function blocks(routes: Routes): void {
       if (isOvertaken(world, learner, body, 'userId')) return ok(context);
       const blocked = blocksOf(world, learner);
       if (!blocked.some(({ userId }) => userId === person.id)) {
-        blocked.push({ id: randomUUID(), userId: person.id, createdAt: new Date().toISOString() });
+        blocked.push({
+          id: randomUUID(),
+          userId: person.id,
+          createdAt: new Date().toISOString(),
+          isNameless: areApart(world, learner, person),
+        });
       }
       endFriendship(world, learner, person);
       endClassRequests(world, learner, person);
