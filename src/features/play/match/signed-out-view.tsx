@@ -1,7 +1,6 @@
 import { sessionProvider } from '../../../core/account/session';
 import { ErrorStateView } from '../../../core/design/components/error-state';
 import { SessionPage } from '../../../core/design/components/session-page';
-import { errorCopyFor } from '../../../core/design/error-copy';
 import { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { goToSignIn } from '../../../core/practice/navigation';
@@ -20,7 +19,7 @@ export function SignedOutView() {
     <SessionPage title={t('Match', 'Pertandingan')} onClose={() => router.go(to('/play/versus'))}>
       <ErrorStateView
         failure={block ? ApiFailure[block.kind]({ until: null, reason: block.reason }) : signedOut}
-        titleOverride={t(errorCopyFor(signedOut).title)}
+        titleOverride={t("You've been signed out", 'Kamu sudah keluar dari akunmu')}
         bodyOverride={block ? undefined : t(hurry)}
         onSignIn={() => goToSignIn(router)}
       />
