@@ -108,6 +108,7 @@ test('nobody can be ready before they have their seat', async () => {
   await hear('joined', { players: [me, ken] });
   await screen.press('Ready up');
   expect(line.sent).toContain('versus:ready');
+  await screen.see('Waiting for others...'); // before the server has heard it, too
 });
 
 test('who waits for somebody without a connection sees it', async () => {
@@ -220,7 +221,7 @@ test('who looks elsewhere is called when somebody comes to their room, and when 
 
 test('who looks elsewhere before their match has opened is called to it', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
-  line.hear('versus:queue:matched', { matchId: 'm' });
+  for (const event of ['queue:matched', 'created']) line.hear(`versus:${event}`, { matchId: 'm' });
   await screen.visit('/dictionary');
   await screen.press('Play your match now');
   expect(screen.location).toBe('/play/versus/m');

@@ -20,7 +20,6 @@ export class MatchController extends Notifier<MatchState, string> {
   private forfeit!: Forfeit;
   private resend!: Delayed;
   private hasToldBot = false;
-  private isReady = false;
   private isGivenUp = false;
 
   build(): MatchState {
@@ -29,7 +28,6 @@ export class MatchController extends Notifier<MatchState, string> {
     this.client = ref.watch(versusSocketProvider);
     this.resend = delayed(ref, patience, { whenLeft: 'drop' });
     this.hasToldBot = false;
-    this.isReady = false;
     this.isGivenUp = false;
     ref.onDispose(
       this.client.listen({
@@ -46,7 +44,7 @@ export class MatchController extends Notifier<MatchState, string> {
 
   /** Once is enough: the others would wait in vain for a press that a cut line has swallowed. */
   sendReady(): void {
-    this.isReady = true;
+    this.state = { ...this.state, isReady: true };
     this.client.emitVersusEvent('versus:ready');
   }
 
@@ -90,7 +88,7 @@ export class MatchController extends Notifier<MatchState, string> {
     // Given up on the learner's other device, perhaps.
     const isElsewhere = event === 'versus:status:result' && json.matchId !== this.key;
     if (isElsewhere && !this.isGivenUp) this.resyncMatch();
-    if (event === 'versus:rejoined' && this.isReady) this.sendReady();
+    if (event === 'versus:rejoined' && this.state.isReady) this.sendReady();
     if (event === 'versus:joined' && !this.hasToldBot) this.tellBot(json.players);
     const next = applyVersusEvent(this.state, event, payload, this.ref.read(clockProvider).now());
     if (next === this.state) return;

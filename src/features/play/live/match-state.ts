@@ -57,6 +57,8 @@ export interface MatchState {
   readonly summary: MatchSummary | null;
   readonly mmrChanges: readonly MmrChange[];
   readonly cancelReason: MatchCancelReason | null;
+  /** Said by the learner; the server has perhaps not heard it yet. */
+  readonly isReady: boolean;
   /** The learner cannot come, as they are in another match or waiting room. */
   readonly isElsewhere: boolean;
   readonly queuePosition: number | null;
@@ -91,6 +93,7 @@ export const newMatch = (matchId: string): MatchState => ({
   summary: null,
   mmrChanges: [],
   cancelReason: null,
+  isReady: false,
   isElsewhere: false,
   queuePosition: null,
   queued: false,

@@ -139,7 +139,7 @@ function MatchFooter({ state, match, accountId, onBack }: PhaseProps & { onBack:
     );
   }
   const own = players.find((player) => isLearner(player, accountId));
-  const isReady = own?.ready === true;
+  const isReady = state.isReady || own?.ready === true;
   return (
     <Button wide disabled={!own || isReady} onTap={() => match.sendReady()}>
       {isReady ? t('Waiting for others...', 'Menunggu pemain lain...') : t('Ready up', 'Siap main')}
