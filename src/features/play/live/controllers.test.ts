@@ -82,13 +82,13 @@ test('who was ready while the line was cut is ready when it is back', async () =
   const match = matchControllerProvider('m');
   container.listen(match, nothing);
   await clock.pass(0);
-  hear('versus:rejoined', { status: 'LOBBY' });
+  hear('versus:joined', { players: [] });
   expect(sent).not.toContain('versus:ready');
   setLine(false);
   container.control(match).sendReady();
   setLine(true);
   expect(sent).not.toContain('versus:ready');
-  hear('versus:rejoined', { status: 'LOBBY' });
+  hear('versus:joined', { players: [] }); // also where their seat was free again meanwhile
   expect(sent).toContain('versus:ready');
 });
 

@@ -88,7 +88,8 @@ export class MatchController extends Notifier<MatchState, string> {
     // Given up on the learner's other device, perhaps.
     const isElsewhere = event === 'versus:status:result' && json.matchId !== this.key;
     if (isElsewhere && !this.isGivenUp) this.resyncMatch();
-    if (event === 'versus:rejoined' && this.state.isReady) this.sendReady();
+    const isWaiting = this.state.isReady && this.state.phase === 'lobby';
+    if (event === 'versus:joined' && isWaiting) this.sendReady();
     if (event === 'versus:joined' && !this.hasToldBot) this.tellBot(json.players);
     const next = applyVersusEvent(this.state, event, payload, this.ref.read(clockProvider).now());
     if (next === this.state) return;
