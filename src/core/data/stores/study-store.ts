@@ -3,7 +3,7 @@ import type { ExpressionBuilder } from 'kysely';
 import { CardKind, cardScopes } from '../../models/card-kinds';
 import { isoText, parseTime, type Time } from '../../records/time';
 import type { Database } from '../database/database';
-import { anyOf, query, type Tables } from '../tables/query';
+import { anyOf, query, unsearched, type Tables } from '../tables/query';
 import { cards, type CardRow } from '../tables/schema';
 import { saveGradedCard, type GradedCard, type NewReview } from './card-store';
 import { addLessonStep } from './lesson-store';
@@ -207,6 +207,9 @@ type Card = ExpressionBuilder<Tables, 'cards'>;
 const isOwn = (card: Card) =>
   card.or([card('source', '<>', 'supply'), card('last_review_at', '<>', card.ref('collected_at'))]);
 
+/** By its index SQLite would go through all reviews of those days, for each card. */
+const reviewTime = unsearched('review.occurred_at');
+
 /** Those given on this device. */
 const reviewsOf = (card: Card) =>
   card
@@ -221,7 +224,7 @@ const isStartedSince = (card: Card, since: Time) =>
     card('last_review_at', '>=', isoText(since)),
     card('reps', '<=', 1),
     card('lapses', '=', 0),
-    card.not(card.exists(reviewsOf(card).where('review.occurred_at', '<', isoText(since)))),
+    card.not(card.exists(reviewsOf(card).where(reviewTime, '<', isoText(since)))),
   ]);
 
 function isDue(card: Card, now: Time) {
@@ -242,7 +245,7 @@ const overwrittenReviewsOf = (card: Card) =>
   reviewsOf(card)
     .where((review) =>
       review(
-        'review.occurred_at',
+        reviewTime,
         '>',
         review.fn.coalesce(review.ref('cards.last_review_at'), review.val('')),
       ),

@@ -60,3 +60,6 @@ export const query = new Kysely<Tables>({
 /** One value for the whole list, so that the statement is the same for any length. */
 export const anyOf = <T extends string | number>(values: readonly T[]) =>
   sql<T>`(SELECT value FROM json_each(${JSON.stringify(values)}))`;
+
+/** A column that is only compared: SQLite then finds the rows by the index of others. */
+export const unsearched = (column: string) => sql<string>`+${sql.ref(column)}`;
