@@ -69,14 +69,12 @@ test('what the server tells moves nothing that this device has shown', async ({ 
   await signIn(page);
   await expect(tile(page, 'Reviews due')).toBeVisible();
   await server.set('faults', { path: '/api/user/home', delay: 2000 });
+  const told = page.waitForResponse((response) => response.url().endsWith('/api/user/home'));
   await page.reload();
   const today = seen(page).getByRole('heading', { name: 'Today' });
   await expect(today).toBeVisible();
   const before = await today.boundingBox();
-  await expect
-    .poll(async () => (await server.received('/api/user/home')).length)
-    .toBeGreaterThan(1);
-  await page.waitForResponse((response) => response.url().endsWith('/api/user/home'));
+  await told;
   await expect(today).toBeVisible();
   expect(await today.boundingBox()).toEqual(before);
 });

@@ -38,6 +38,13 @@ test('a first day of study is one day', async () => {
   await screen.see(/Best: 1 day(?!s)/);
 });
 
+const day = 24 * 3_600_000;
+
+/** The device rests, and nothing runs on it: awake it would ask for news thousands of times. */
+function sleepFor({ device: { clock } }: TestLearner, time: number): void {
+  clock.set(clock.now() + time);
+}
+
 test('who studies without a connection finds at home what is left to do', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/learn');
@@ -50,7 +57,7 @@ test('who studies without a connection finds at home what is left to do', async 
   await screen.visit('/');
   await screen.see(/On the desk N5 14% Resume .* Best: 55 days/);
 
-  await screen.pass(24 * 3_600_000);
+  sleepFor(learner, day);
   await screen.visit('/flashcard');
   await screen.visit('/');
   await screen.see(/ 11 kana .* Study today to keep your 55-day streak/);
@@ -72,7 +79,7 @@ test('a streak stays where the connection lasts only to send the work', async ()
     await screen.press('Continue');
     await screen.visit('/');
     await screen.see(new RegExp(`Best: ${days} days`));
-    await screen.pass(24 * 3_600_000);
+    sleepFor(learner, day);
   }
   vi.useFakeTimers({ toFake: ['Date'], now: learner.device.clock.now() }); // the server's days went by, too
   onTestFinished(() => void vi.useRealTimers());

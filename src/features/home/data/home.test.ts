@@ -87,8 +87,8 @@ test('a new day is asked for when it has begun for the server too', async () => 
   const now = learner.container.read(apiClientProvider).serverNow(); // ahead where the test is slow
   await clock.pass(utcDayWindow(now).end - now);
   expect(await asked()).toBe(before);
-  await clock.pass(10_000);
-  await expect.poll(asked).toBe(before + 1);
+  // Home asks by the time of its last answer, which a slow test has left behind.
+  await expect.poll(() => clock.pass(10_000).then(asked)).toBe(before + 1);
 });
 
 test('the goal is that of the first answers, given on top of the page', async () => {
