@@ -38,6 +38,7 @@ export const bench: Bench = async () => {
     ['open with 100,000 cards (at most 300)', median(times.opening), 'ms'],
     ['next 200 due cards (at most 10)', median(times.queue), 'ms'],
     ['the 50 cards of a cram session (at most 20)', median(times.cram), 'ms'],
+    ['count all cards, and those due', median(times.count), 'ms'],
     ['save a review (at most 5)', median(times.review), 'ms'],
     ['start a session (at most 300)', median(times.session), 'ms'],
   ];

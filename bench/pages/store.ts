@@ -27,6 +27,7 @@ async function measure(runs: number) {
     review: [] as number[],
     session: [] as number[],
     cram: [] as number[],
+    count: [] as number[],
   };
   for (let run = 0; run < runs; run++) {
     const client = new StoreClient(startWorker, () => {});
@@ -37,6 +38,7 @@ async function measure(runs: number) {
       times.cram.push(await timeOf(() => store.selectCards('u1', { keys: drawn(round) })));
       times.review.push(await timeOf(() => study(store, run * 1000 + round)));
     }
+    times.count.push(await timeOf(() => store.countCards('u1', now)));
     const startSession = await sessionStarter(store, now);
     for (let round = 1; round <= 5; round++) times.session.push(await timeOf(startSession));
     client.close();
