@@ -1,6 +1,7 @@
 import { useDeferredValue, useState, type ReactNode } from 'react';
 
 import { useArrowKeys } from './arrow-keys';
+import { StepBoundary } from './step-boundary';
 import { useStepFocus } from './step-focus';
 import { usePaging, type Paging } from './step-paging';
 
@@ -40,7 +41,7 @@ export function LessonStepPages({ page, ...paging }: LessonStepPagesProps) {
             className={styles.page}
             inert={index !== current}
           >
-            {page(index)}
+            <StepBoundary isCurrent={index === current}>{page(index)}</StepBoundary>
           </div>
         ))}
     </div>
