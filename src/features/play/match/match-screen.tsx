@@ -83,7 +83,7 @@ function LiveMatch({ params }: Place) {
       onClose={leave}
       footer={<MatchFooter state={state} match={match} accountId={accountId} onBack={goBack} />}
     >
-      <LiveRegion text={spokenOf(state, accountId, t)} />
+      <LiveRegion text={spokenOf(state, accountId, t)} isTitle={phase === 'playing'} />
       <BackHandlerScope onBack={isRunning ? () => void confirmForfeit() : goBack} />
       <div className={styles.match}>
         {isCut && phase !== 'result' && <ReconnectingStrip />}
