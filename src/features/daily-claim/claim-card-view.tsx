@@ -21,6 +21,7 @@ import {
   canAnswer,
   cardsOf,
   currentCard,
+  isWaiting,
   nextSealedIndex,
   type DailyClaimState,
 } from './daily-claim-state';
@@ -34,7 +35,6 @@ const edges = { rare: 'spark', uncommon: 'accent', common: undefined } as const;
 export function ClaimCardView({ state, onRetry }: { state: DailyClaimState; onRetry: () => void }) {
   const card = currentCard(state);
   if (!card) return null;
-  const notice = <AnswerFeedbackNotice state={state} card={card} onRetry={onRetry} />;
   return (
     <div className={styles.card}>
       <StudySheet
@@ -42,13 +42,20 @@ export function ClaimCardView({ state, onRetry }: { state: DailyClaimState; onRe
         left={cardsOf(state).length - state.cardIndex - 1}
         head={<CardHead card={card} />}
         foot={
-          state.verdict ? <ComesIntoSight key={state.verdict}>{notice}</ComesIntoSight> : notice
+          <ComesIntoSight news={newsOf(state)}>
+            <AnswerFeedbackNotice state={state} card={card} onRetry={onRetry} />
+          </ComesIntoSight>
         }
       >
         <ClaimCardFace card={card} isLast={nextSealedIndex(state) === null} />
       </StudySheet>
     </div>
   );
+}
+
+function newsOf(state: DailyClaimState): string | null {
+  if (isWaiting(state)) return 'saved';
+  return state.saveFailed ? 'failed' : state.verdict;
 }
 
 /** What the word may mean. */

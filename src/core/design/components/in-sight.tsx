@@ -17,10 +17,18 @@ export const StaysInSight = ({ children }: { children: ReactNode }) => (
  * For one element to be looked at now, such as a score: the page goes there, once it has slid out. Who scrolls by
  * then looks at something else.
  */
-export function ComesIntoSight({ children }: { children: ReactNode }) {
+export function ComesIntoSight({
+  news = '',
+  children,
+}: {
+  /** For a place that says one thing after another: what it says now, or null for nothing yet. */
+  news?: string | null;
+  children: ReactNode;
+}) {
   const box = useRef<HTMLDivElement>(null);
   const { duration } = useMotion(standardMotion);
   useEffect(() => {
+    if (news === null) return undefined;
     const show = () =>
       box.current?.firstElementChild?.scrollIntoView({
         block: 'nearest',
@@ -34,7 +42,7 @@ export function ComesIntoSight({ children }: { children: ReactNode }) {
       stop();
       scrolls.abort();
     };
-  }, [duration]);
+  }, [duration, news]);
   return (
     <div ref={box} className={styles.comes}>
       {children}
