@@ -45,7 +45,8 @@ export function SentenceBuilder(props: SentenceBuilderProps) {
   useEffect(() => {
     if (!isBegun) return undefined;
     return whenDrawn(() => {
-      if (document.activeElement !== document.body) return;
+      // Chromium takes the focus from a disabled button only some time later.
+      if (!document.activeElement?.matches('body, :disabled')) return;
       const next = ':scope > fieldset button, :scope > button:not(:disabled)';
       const open = drag.field.current?.querySelector<HTMLElement>(next);
       (answered ? outcome.current : open)?.focus({ preventScroll: true });
