@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { homeWidgetService } from '../core/platform/home-widget';
+import { homeWidgetService } from '../core/platform/home-widget-service';
 import { loadPart } from '../core/platform/load-part';
 import { useScope } from '../core/state/react';
 

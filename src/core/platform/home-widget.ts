@@ -1,7 +1,7 @@
 import { ignored, int, optional, text, time } from '../records/kinds';
 import { record } from '../records/record';
 import { isoText, type Time } from '../records/time';
-import { provider } from '../state/provider';
+import type { HomeWidgetService } from './home-widget-service';
 import { appLog } from './log';
 
 /** The figures that the widget on the device's home screen shows. */
@@ -17,13 +17,6 @@ export class HomeWidgetSnapshot extends record('HomeWidgetSnapshot', {
   nextWord: optional(text),
   nextReading: optional(text),
 }) {}
-
-export interface HomeWidgetService {
-  readonly isAvailable: boolean;
-  hasPlacedReviewWidget(): Promise<boolean>;
-  publishHomeWidget(snapshot: HomeWidgetSnapshot): Promise<void>;
-  clearHomeWidget(): Promise<void>;
-}
 
 /** What a device with such widgets offers. */
 export interface HomeWidgetBridge {
@@ -85,13 +78,3 @@ export class PlatformHomeWidgetService implements HomeWidgetService {
     }
   }
 }
-
-/** A browser has no such widgets. */
-const disabledHomeWidgetService: HomeWidgetService = {
-  isAvailable: false,
-  hasPlacedReviewWidget: async () => false,
-  publishHomeWidget: async () => {},
-  clearHomeWidget: async () => {},
-};
-
-export const homeWidgetService = provider('homeWidgetService', () => disabledHomeWidgetService);

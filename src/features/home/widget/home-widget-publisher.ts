@@ -1,7 +1,8 @@
 import { accountIdOf } from '../../../core/account/account';
 import { sessionProvider } from '../../../core/account/session';
 import { clockProvider } from '../../../core/platform/clock';
-import { HomeWidgetSnapshot, homeWidgetService } from '../../../core/platform/home-widget';
+import { HomeWidgetSnapshot } from '../../../core/platform/home-widget';
+import { homeWidgetService } from '../../../core/platform/home-widget-service';
 import { appLog } from '../../../core/platform/log';
 import { deepEquals } from '../../../core/records/equality';
 import type { Time } from '../../../core/records/time';

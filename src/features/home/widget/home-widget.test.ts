@@ -3,7 +3,8 @@ import { expect, test } from 'vitest';
 import { TestDevice } from '../../../core/account/test-device';
 import { memoryStore } from '../../../core/data/database/memory-store';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
-import { homeWidgetService, PlatformHomeWidgetService } from '../../../core/platform/home-widget';
+import { PlatformHomeWidgetService } from '../../../core/platform/home-widget';
+import { homeWidgetService } from '../../../core/platform/home-widget-service';
 import { override } from '../../../core/state/provider';
 import { HomeWidgetPublisher } from './home-widget-publisher';
 
