@@ -29,11 +29,13 @@ let lastFrame = 0;
 /** Not the page's own, which follows every link and download. */
 const location = new URL(page.location.href);
 
+export const tab = new PageHistory((address) => (location.href = new URL(address, location).href));
+
 const missing = {
   window: globalThis,
   visualViewport: null,
   location,
-  history: new PageHistory((address) => (location.href = new URL(address, location).href)),
+  history: tab,
   requestAnimationFrame(draw: FrameRequestCallback) {
     frames.set(++lastFrame, nextFrame(draw));
     return lastFrame;

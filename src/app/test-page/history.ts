@@ -3,12 +3,19 @@ interface Entry {
   readonly address: string;
 }
 
-/** The history of a browser. The one that comes with the page forgets what lies ahead. */
+const newTab: Entry = { state: null, address: '/' };
+
+/** The history of a browser's tab. The one that comes with the page forgets what lies ahead. */
 export class PageHistory {
-  private entries: readonly Entry[] = [{ state: null, address: '/' }];
+  private entries: readonly Entry[] = [newTab];
   private place = 0;
 
   constructor(private readonly write: (address: string) => void) {}
+
+  /** As in a new tab: in one that is nearly full, pages are not kept as they are opened. */
+  clear(): void {
+    [this.entries, this.place] = [[newTab], 0];
+  }
 
   get state(): unknown {
     return this.entries[this.place]?.state;

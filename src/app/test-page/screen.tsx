@@ -8,6 +8,7 @@ import type { TestLearner } from '../../core/account/test-learner';
 import { deviceClock } from '../../core/platform/clock';
 import { Level, onLogRecord } from '../../core/platform/log';
 import { Application, openedAt, type Opened } from './application';
+import { tab } from './globals';
 import {
   frontOf,
   isCalled,
@@ -51,7 +52,7 @@ export class OpenScreen {
     const stopListening = onLogRecord(({ level, message, error }) => {
       if (level >= Level.severe) this.note([error, message]);
     });
-    history.pushState(null, ''); // what lies before is no business of this screen
+    tab.clear(); // what lies before is no business of this screen
     const release = container.subscribe(openedAt(location), () => {});
     this.router = container.read(openedAt(location));
     document.body.append(this.page);
