@@ -75,17 +75,17 @@ test('a word with several meanings asks for each, and a slip of the keys finds o
   await screen.press(/^食べる/);
   await screen.see('Meaning 1 of 1');
   await screen.press('Normal (6)');
-  await screen.fill(field, '外す');
+  await screen.fill(field, '正す');
   await screen.press('Search a Japanese word');
   await screen.see(/Main meaning Meaning 1 of 4 .* F \S/);
   await screen.press(
-    screen.names('button').find((name) => /^[A-F] (?!to unfasten)/.test(name)) ?? '',
+    screen.names('button').find((name) => /^[A-F] (?!to correct)/.test(name)) ?? '',
   );
-  await screen.see(/Not this time The correct answer is to unfasten, to undo .* 0% Accuracy/);
+  await screen.see(/Not this time The correct answer is to correct, to reform .* 0% Accuracy/);
   await screen.press('Next');
   await screen.see(/^2 of 4 .* Meaning 2 of 4/);
   expect(screen.text).not.toContain('Main meaning');
-  await screen.press(/^[A-F] to remove/);
+  await screen.press(/^[A-F] to adjust, to straighten/);
   await screen.see(/Correct! .* 50% Accuracy 6 XP earned Collected this session/);
   await screen.press('Finish');
   await screen.press('Try again');
