@@ -13,6 +13,8 @@ export function prepare(db: Database, rescued: readonly SqlRow[] = []): Database
   try {
     // With less than FULL, a power cut may undo what the learner was told is saved.
     db.raw.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL');
+    // 2 MB. Left alone the log takes eight, and the browser sets aside more, which a full device does not have.
+    db.raw.exec('PRAGMA wal_autocheckpoint = 250');
     migrate(db);
     if (rescued.length > 0) db.transaction(() => restore(db, rescued));
     db.forget();

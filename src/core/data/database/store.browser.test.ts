@@ -83,6 +83,8 @@ async function setQuota(quotaSize?: number): Promise<void> {
   await devTools.send('Storage.overrideQuotaForOrigin', { origin: location.origin, quotaSize });
 }
 
+const path = '/velunkora_cache_v1.sqlite';
+
 /** Where the browser's pool has its files, under names of its own. */
 async function poolFolder(): Promise<FileSystemDirectoryHandle> {
   const root = await navigator.storage.getDirectory();
@@ -96,7 +98,7 @@ async function damage(from: number, length: number): Promise<void> {
   for await (const handle of pool.values()) {
     const file = handle as FileSystemFileHandle;
     const name = await (await file.getFile()).slice(0, 40).text();
-    if (!name.startsWith('/velunkora_cache_v1.sqlite\0')) continue;
+    if (!name.startsWith(`${path}\0`)) continue;
     const writer = await file.createWritable({ keepExistingData: true });
     const data = new Uint8Array(length).fill(0x5a);
     await writer.write({ type: 'write', position: 4096 + from, data });
@@ -148,4 +150,19 @@ test('a very first start that was cut short does no harm', async () => {
   await expect.poll(() => remove().then(() => 'removed', String)).toBe('removed');
   await (await poolFolder()).getFileHandle('the only file so far', { create: true });
   await openWindow().insertOutboxEntry(change('e', 'first'));
+});
+
+test('the log of what has changed stays small, as the browser sets aside twice its size', async () => {
+  const store = openWindow();
+  for (let time = 0; time < 60; time++) {
+    const body = String.fromCharCode(97 + (time % 26)).repeat(100_000);
+    await store.writeContentCache(time, { path: '/page', body });
+  }
+  let size = 0;
+  for await (const handle of (await poolFolder()).values()) {
+    const file = await (handle as FileSystemFileHandle).getFile();
+    if ((await file.slice(0, 40).text()).startsWith(`${path}-wal\0`)) ({ size } = file);
+  }
+  expect(size).toBeGreaterThan(0);
+  expect(size).toBeLessThan(3_000_000);
 });
