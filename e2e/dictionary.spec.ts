@@ -73,9 +73,12 @@ test('a word collected without a connection is sent when there is one', async ({
   await expect(isCollected).toBeVisible();
   await page.reload();
   await expect(isCollected).toBeVisible();
-  expect(await server.received('/api/collection')).toEqual([]);
+  // The device may have fetched the page of the collection ahead.
+  const sent = async () =>
+    (await server.received('/api/collection')).filter(({ method }) => method === 'POST');
+  expect(await sent()).toEqual([]);
   await context.setOffline(false);
-  await expect.poll(() => server.received('/api/collection')).toHaveLength(1);
+  await expect.poll(sent).toHaveLength(1);
   await page.reload();
   await expect(isCollected).toBeVisible();
 });

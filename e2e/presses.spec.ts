@@ -81,7 +81,7 @@ test('a word that was looked up ends with its summary', async ({ page }) => {
   await page.goto('/discovery');
   await button(page, 'All').click();
   const search = seen(page).getByRole('searchbox');
-  await search.fill('外す');
+  await search.fill('正す');
   await search.press('Enter');
   await choices(page).first().click();
   await press(page, 'Next');
