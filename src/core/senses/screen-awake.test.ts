@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
 import { dewi } from '../account/test-device';
@@ -33,19 +33,25 @@ test('a device that cannot keep it on goes on as it is', () => {
 });
 
 test('it stays on wherever something is asked, not before, and not for who has fallen asleep', async () => {
-  const release = vi.fn(async () => {});
-  const request = vi.fn(async () => ({ release }));
+  let locks = 0; // however often one takes the place of another
+  const release = async () => {
+    locks--;
+  };
+  const request = async () => {
+    locks++;
+    return { release };
+  };
   Object.defineProperty(navigator, 'wakeLock', { value: { request }, configurable: true });
   onTestFinished(() => void Reflect.deleteProperty(navigator, 'wakeLock'));
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/challenge');
-  expect(request).not.toHaveBeenCalled();
+  expect(locks).toBe(0);
   await screen.press(/Open to anyone/);
   await screen.see('Question 1 of 10');
-  expect(request).toHaveBeenCalledOnce();
+  await expect.poll(() => locks).toBe(1);
   await screen.pass(9 * 60_000);
-  expect(release).not.toHaveBeenCalled();
+  expect(locks).toBe(1);
   await screen.pass(2 * 60_000);
-  expect(release).toHaveBeenCalledOnce();
+  await expect.poll(() => locks).toBe(0);
   await screen.key('a');
-  expect(request).toHaveBeenCalledTimes(2);
+  await expect.poll(() => locks).toBe(1);
 });
