@@ -5,6 +5,8 @@ import { expect, keptOnDevice, seen, signIn, test } from './fixtures';
 const stats = '/api/flashcard/stats';
 
 test('a learner looks at what has become of the reviews', async ({ page, server }) => {
+  // Nothing is fetched ahead: the page itself meets the fault.
+  await page.addInitScript(() => localStorage.setItem('velunkora_data_saver', 'true'));
   await page.goto('/flashcard/stats');
   await expect(page.getByText('Sign in to see your review statistics.')).toBeVisible();
   expect(await server.received(stats)).toEqual([]);
