@@ -2,7 +2,10 @@ import { expect, test } from 'vitest';
 
 import { inKana, withoutReadings } from '../../content/text-tables';
 import { translations, translationsOfN4 } from '../../course/translations';
-import { compareTranslation, nearestModels, nearestReference } from './translation-check';
+import { compareTranslation, nearestModels } from './translation-check';
+
+const nearestReference = (...asked: Parameters<typeof nearestModels>) =>
+  nearestModels(...asked).map(({ said }) => said);
 
 const texts = {
   sari: ['私[わたし]はインドネシア人[じん]です。', '名前[なまえ]はサリです。'],

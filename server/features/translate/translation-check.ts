@@ -45,11 +45,6 @@ export function compareTranslation(
 }
 
 /** The model answers, in the words and the style that the learner has chosen where there are several. */
-export const nearestReference = (
-  sentences: readonly ModelAnswer[],
-  written: string,
-): readonly AnnotatedText[] => nearestModels(sentences, written).map(({ said }) => said);
-
 export function nearestModels(
   sentences: readonly ModelAnswer[],
   written: string,

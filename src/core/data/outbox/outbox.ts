@@ -113,10 +113,10 @@ export class Outbox {
     return first?.is === 'Err' ? first : Ok(first ? 'arrived' : 'waiting');
   }
 
-  /** The changes of one kind that have not arrived yet, the oldest first. */
-  async waiting(kind: string): Promise<readonly OutboxEntry[]> {
+  /** The changes of these kinds that have not arrived yet, the oldest first. */
+  async waiting(...kinds: readonly string[]): Promise<readonly OutboxEntry[]> {
     const { store, userId } = this.line;
-    const rows = await store.listOutboxOf(userId, kind).catch(() => []); // the learner is told elsewhere
+    const rows = await store.listOutboxOf(userId, ...kinds).catch(() => []); // the learner is told elsewhere
     return rows.filter(({ status }) => status !== 'rejected');
   }
 

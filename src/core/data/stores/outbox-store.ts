@@ -184,9 +184,20 @@ export function countOutbox(db: Database, userId: string): OutboxCounts {
 export const listRejectedOutbox = (db: Database, userId: string): readonly OutboxEntry[] =>
   outboxEntries.select(db, { userId, status: 'rejected' }, { orderBy: 'createdAt' });
 
-/** The changes of one kind that wait, and those that were refused. */
-export const listOutboxOf = (db: Database, userId: string, kind: string): readonly OutboxEntry[] =>
-  outboxEntries.select(db, { userId, kind });
+/** The changes of some kinds that wait, and those that were refused, the oldest first. */
+export function listOutboxOf(
+  db: Database,
+  userId: string,
+  ...kinds: readonly string[]
+): readonly OutboxEntry[] {
+  const changes = query
+    .selectFrom('outbox_entries')
+    .selectAll()
+    .where('user_id', '=', userId)
+    .where('kind', 'in', anyOf(kinds))
+    .orderBy('id');
+  return outboxEntries.rows(db, changes);
+}
 
 /** A server that is down fails over all of them: the oldest are enough for a learner to look at. */
 export function listLateOutbox(db: Database, userId: string): readonly OutboxEntry[] {

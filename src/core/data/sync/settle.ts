@@ -5,7 +5,7 @@ import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
 
-interface Settled extends SettledChange {
+interface Settled extends Pick<SettledChange, 'is' | 'reason'> {
   readonly row: OutboxEntry;
 }
 
@@ -13,7 +13,7 @@ export const settled = (
   row: OutboxEntry,
   is: SettledChange['is'],
   reason: string | null = null,
-): Settled => ({ id: row.id, clientMutationId: row.clientMutationId, is, reason, row });
+): Settled => ({ row, is, reason });
 
 export async function settle(
   { store, isWanted, onTaken }: LearnerLine,
@@ -23,12 +23,12 @@ export async function settle(
   if (!isWanted()) return new SyncPushOutcome({ failure: ApiFailure.cancelled() });
   // First, as then they are gone from the outbox.
   onTaken(changes.filter(({ is }) => is === 'accepted').map(({ row }) => row));
-  if (changes.length > 0) await store.settleOutbox(changes.map(resultOf), at);
+  if (changes.length > 0) await store.settleOutbox(changes.map(changeOf), at);
   const count = (is: SettledChange['is']) => changes.filter((one) => one.is === is).length;
   return new SyncPushOutcome({ accepted: count('accepted'), rejected: count('refused') });
 }
 
-const resultOf = ({ id, clientMutationId, is, reason }: Settled): SettledChange => ({
+const changeOf = ({ row: { id, clientMutationId }, is, reason }: Settled): SettledChange => ({
   id,
   clientMutationId,
   is,

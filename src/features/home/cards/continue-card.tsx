@@ -1,8 +1,6 @@
-import { Card } from '../../../core/design/components/card';
 import { MixedText } from '../../../core/design/components/mixed-text';
 import { ProgressBar } from '../../../core/design/components/progress-bar';
-import { boltIcon, playArrowIcon, routeIcon } from '../../../core/design/icons/catalogue';
-import { Icon } from '../../../core/design/icons/icon';
+import { boltIcon, routeIcon } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
@@ -14,6 +12,7 @@ import {
   type HomeLearnContinue,
 } from '../data/home-summary';
 import { HomeLinkCard } from './link-card';
+import { OfferCard } from './offer-card';
 
 import styles from './continue-card.module.css';
 
@@ -52,21 +51,12 @@ function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
   const isExam = activeNode.type === 'exam';
   const isNew = isExam || !isBegun(resume);
   const card = (
-    <Card
-      paper
-      look="raised"
+    <OfferCard
+      lead={t(leadOf(resume))}
+      title={<MixedText text={activeNode.title || trackTitle} />}
+      action={isNew ? t('Start', 'Mulai') : t('Resume', 'Lanjutkan')}
       onTap={() => router.go(continueRouteOf(resume))}
-      foot={
-        <>
-          <Icon of={playArrowIcon} size={20} />
-          {isNew ? t('Start', 'Mulai') : t('Resume', 'Lanjutkan')}
-        </>
-      }
     >
-      <span className={styles.lead}>{t(leadOf(resume))}</span>
-      <span className={styles.title}>
-        <MixedText text={activeNode.title || trackTitle} />
-      </span>
       {isExam ? (
         <span className={styles.offer}>
           {t(
@@ -81,7 +71,7 @@ function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
           <span>{trackProgressPct}%</span>
         </span>
       )}
-    </Card>
+    </OfferCard>
   );
   return activeNode.type === 'lesson' ? (
     <SharedHero pair="lessonCard" id={activeNode.ref}>

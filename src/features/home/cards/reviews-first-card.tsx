@@ -1,11 +1,9 @@
-import { Card } from '../../../core/design/components/card';
-import { playArrowIcon } from '../../../core/design/icons/catalogue';
-import { Icon } from '../../../core/design/icons/icon';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { counted, formatCount } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import { reviewsDue, type HomeReviews } from '../data/home-summary';
+import { OfferCard } from './offer-card';
 
 import styles from './continue-card.module.css';
 
@@ -15,29 +13,21 @@ export function ReviewsFirstCard({ reviews }: { reviews: HomeReviews }) {
   const router = useRouter();
   const due = reviewsDue(reviews);
   return (
-    <Card
-      paper
-      look="raised"
+    <OfferCard
+      lead={t("First, what you've learned before", 'Segarkan dulu yang pernah kamu pelajari')}
+      title={t(
+        `${counted(due, 'card')} to review`,
+        `${formatCount(due, 'id')} kartu untuk diulang`,
+      )}
+      action={t('Start', 'Mulai')}
       onTap={() => router.go(to('/flashcard', {}, { deck: 'all' }))}
-      foot={
-        <>
-          <Icon of={playArrowIcon} size={20} />
-          {t('Start', 'Mulai')}
-        </>
-      }
     >
-      <span className={styles.lead}>
-        {t("First, what you've learned before", 'Segarkan dulu yang pernah kamu pelajari')}
-      </span>
-      <span className={styles.title}>
-        {t(`${counted(due, 'card')} to review`, `${formatCount(due, 'id')} kartu untuk diulang`)}
-      </span>
       <span className={styles.offer}>
         {t(
           'New lessons are easier once these are fresh again.',
           'Pelajaran baru terasa lebih mudah setelah semua ini segar lagi.',
         )}
       </span>
-    </Card>
+    </OfferCard>
   );
 }

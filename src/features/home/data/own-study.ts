@@ -74,14 +74,13 @@ async function resumeHere(scope: Scope, told: HomeLearnContinue): Promise<HomeLe
 /** The days on which was done here what brings XP, and the server may not have told of. */
 async function studyDays(scope: Scope): Promise<ReadonlySet<Time>> {
   const api = scope.read(apiClientProvider);
-  const outbox = scope.read(outboxProvider);
   const userId = accountIdOf(scope.read(sessionProvider)) ?? '';
   const { start } = utcDayWindow(api.serverNow());
-  const waiting = await Promise.all(workKinds.map((kind) => outbox.waiting(kind)));
+  const waiting = await scope.read(outboxProvider).waiting(...workKinds);
   const reviewed = { isNew: false, reviewedAfter: start };
   const hasReviewed = await scope.read(appDatabaseProvider).hasCards(userId, reviewed);
   return new Set([
-    ...waiting.flat().map(({ createdAt }) => utcDayWindow(api.serverTimeOf(createdAt)).start),
+    ...waiting.map(({ createdAt }) => utcDayWindow(api.serverTimeOf(createdAt)).start),
     ...scope.read(sentWorkProvider).days,
     ...(hasReviewed ? [start] : []),
   ]);
