@@ -1,3 +1,5 @@
+import type { UiLocale } from '../../../src/core/models/account';
+import { both } from '../../../src/core/text/language';
 import {
   ClassMemberRole,
   ClassStatus,
@@ -12,7 +14,7 @@ import type { JukuClassEntry, JukuOverview } from '../../../src/features/juku/da
 import { signedIn } from '../../shared/learners';
 import { once } from '../../shared/once';
 import { Progress, today } from '../../shared/progress';
-import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
+import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { streakOf } from '../../shared/streak';
 import type { Learner, World } from '../../shared/world';
@@ -22,6 +24,7 @@ import {
   allClasses,
   askingFor,
   awaitsFeedback,
+  countStudents,
   isSeenIn,
   schoolingOf,
   membersOf,
@@ -77,7 +80,7 @@ export function classes(routes: Routes): void {
   routes.get(
     '/api/classroom/:classId/leaderboard',
     forMembers(({ context, world, learner, classroom }) =>
-      ok<ClassLeaderboard>(context, rankingOf(world, classroom, learner)),
+      ok<ClassLeaderboard>(context, rankingOf(world, classroom, learner, localeOf(context))),
     ),
   );
   // Whoever only asks to join is no member yet, and may still take that back.
@@ -150,7 +153,7 @@ function summaryOf(world: World, learner: Learner, classroom: Classroom): Told<C
     name,
     code: joinPolicy === 'inviteOnly' ? null : code,
     status: ClassStatus.wire[status],
-    studentCount: students.length,
+    studentCount: countStudents(world, classroom, learner),
     leaderboardEnabled,
     myRole: role && ClassMemberRole.wire[role],
     ...livelinessOf(students.map((student) => new Progress(world, student))),
@@ -175,14 +178,23 @@ function livelinessOf(all: readonly Progress[]): Told<ClassSummary> {
   };
 }
 
-/** Without those who want to be on no leaderboard. Whom the reader must not see keeps their place. */
-function rankingOf(world: World, classroom: Classroom, reader: Learner): Told<ClassLeaderboard> {
+const anotherStudent = both('Another student', 'Murid lain');
+
+/** Without those who want to be on no leaderboard. Whom the reader must not see keeps their place there. */
+function rankingOf(
+  world: World,
+  classroom: Classroom,
+  reader: Learner,
+  locale: UiLocale,
+): Told<ClassLeaderboard> {
   if (!classroom.leaderboardEnabled) return { enabled: false };
   const rows = studentsOf(world, classroom)
     .filter(({ settings }) => settings.leaderboardVisible !== false)
     .map((student) => ({
       userId: student.id,
-      displayName: student.displayName,
+      displayName: isSeenIn(world, classroom, reader, student.id)
+        ? student.displayName
+        : anotherStudent[locale],
       value: new Progress(world, student).week.xpEarned,
     }))
     .filter(({ value }) => value > 0)
@@ -191,8 +203,9 @@ function rankingOf(world: World, classroom: Classroom, reader: Learner): Told<Cl
   return {
     enabled: true,
     metric: 'weekly_xp',
-    rows: rows
-      .filter(({ userId }) => isSeenIn(world, classroom, reader, userId))
-      .map((row): Told<ClassLeaderboardRow, 'userId'> => ({ ...row, rank: rankOf(row.value) })),
+    rows: rows.map((row): Told<ClassLeaderboardRow, 'userId'> => ({
+      ...row,
+      rank: rankOf(row.value),
+    })),
   };
 }

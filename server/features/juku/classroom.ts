@@ -133,6 +133,11 @@ export const haveToMeet = ({ members }: Classroom, ids: readonly string[]): bool
 export const studentsOf = (world: World, classroom: Classroom): readonly Learner[] =>
   membersOf(world, classroom).flatMap(({ person, role }) => (role === 'student' ? [person] : []));
 
+/** As many as the reader finds among the members. */
+export const countStudents = (world: World, classroom: Classroom, reader?: Learner): number =>
+  studentsOf(world, classroom).filter(({ id }) => !reader || isSeenIn(world, classroom, reader, id))
+    .length;
+
 /** Those who ask to join, and still have an account. */
 export const askingFor = (world: World, { requests }: Classroom): readonly Learner[] =>
   requests.flatMap((id) => world.learnerById(id) ?? []);

@@ -18,6 +18,7 @@ import {
   allClasses,
   askingFor,
   classInTheWay,
+  countStudents,
   enroll,
   membersOf,
   mostStudents,
@@ -54,7 +55,7 @@ export function joining(routes: Routes): void {
       name,
       description,
       ownerName: owner?.displayName,
-      studentCount: studentsOf(world, classroom).length,
+      studentCount: countStudents(world, classroom, learner),
       joinPolicy: ClassJoinPolicy.wire[joinPolicy],
     });
   });

@@ -431,7 +431,21 @@ test('of those who are apart only classmates do not hear each other, and nobody 
     new Progress(client.world, people[who] as Learner).report({ xpEarned });
   }
   const { data } = await ask('classmate', inClass('/leaderboard'));
-  expect((data.rows as Json[])[0]).toMatchObject({ userId: people.classmate.id, rank: 2 });
+  expect((data.rows as Json[]).slice(0, 2)).toMatchObject([
+    { displayName: 'Another student', rank: 1 },
+    { displayName: 'classmate', rank: 2 },
+  ]);
+});
+
+test('a class has as many students as its reader finds there', async () => {
+  people.classmate = settle('classmate');
+  enroll(classroom, people.classmate);
+  await ask('student', '/api/users/blocks', { userId: people.classmate.id });
+  for (const who of ['owner', 'student', 'classmate']) {
+    const { data } = await ask(who, inClass());
+    const students = (data.members as Json[]).filter(({ role }) => role === 'STUDENT');
+    expect(data.studentCount, who).toBe(students.length);
+  }
 });
 
 test('in a class that has closed nobody writes any more', async () => {

@@ -14,7 +14,16 @@ import { VersusMode } from '../../../src/features/play/versus/modes';
 import { friendsOf } from '../../shared/acquaintances';
 import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, numberOf, ok, pageOf, refuse, textOf, type Told } from '../../shared/reply';
+import {
+  bodyOf,
+  localeOf,
+  numberOf,
+  ok,
+  pageOf,
+  refuse,
+  textOf,
+  type Told,
+} from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
@@ -57,7 +66,7 @@ export function play(routes: Routes): void {
   );
   routes.get('/api/versus/leaderboard/mmr', (context) => {
     const isAmongFriends = context.req.query('scope') === 'friends';
-    const entries = standingsFor(context.get('world'), learnerOf(context), isAmongFriends);
+    const entries = standingsIn(context, isAmongFriends);
     return ok<Leaderboard>(context, { entries: entries.slice(0, numberOf(context, 'limit', 50)) });
   });
   routes.get(
@@ -97,6 +106,9 @@ export function play(routes: Routes): void {
 const careerIn = (context: RouteContext, learner: Learner) =>
   careerOf(context.get('world'), learner);
 
+const standingsIn = (context: RouteContext, isAmongFriends = false) =>
+  standingsFor(context.get('world'), learnerOf(context), localeOf(context), isAmongFriends);
+
 const favouritesIn = (career: Career): Told<ModePreferences> => ({
   preferredModes: career.favourites.map((mode) => VersusMode.wire[mode]),
   unlocked: mayPinModes(career),
@@ -106,7 +118,7 @@ type DashboardReply = Told<PlayDashboard, 'dailyQuota'>;
 
 function dashboardOf(context: RouteContext): DashboardReply {
   const learner = learnerOf(context);
-  const [globalTop = null] = standingsFor(context.get('world'), learner);
+  const [globalTop = null] = standingsIn(context);
   if (!learner) return { globalTop, authenticated: false, rankedUnlocked: false };
   const career = careerIn(context, learner);
   return {

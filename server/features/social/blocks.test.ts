@@ -67,13 +67,16 @@ async function spendTime(wulan: Learner, yohan: Learner): Promise<readonly strin
   ];
 }
 
-test('whom a reader must not see keeps their place above them', async () => {
+test('whom a reader must not see keeps their place above them, without a name', async () => {
   const [wulan, yohan] = [settle('Wulan'), settle('Yohan')];
   Object.assign(careerOf(client.world, wulan), { rankedPlayed: 7, mmr: 1400 });
   Object.assign(careerOf(client.world, yohan), { rankedPlayed: 7, mmr: 1300 });
   await ask(wulan, '/api/users/blocks', { userId: yohan.id });
   const { entries } = await ask(yohan, '/api/versus/leaderboard/mmr');
-  expect(entries).toMatchObject([{ displayName: 'Yohan', rank: 2 }]);
+  expect(entries).toMatchObject([
+    { displayName: 'Another player', username: null, rank: 1 },
+    { displayName: 'Yohan', rank: 2 },
+  ]);
 });
 
 test('who has blocked somebody meets them nowhere, nor is met; others see both', async () => {
@@ -94,7 +97,9 @@ test('who has blocked somebody meets them nowhere, nor is met; others see both',
   expect(await placesWith(wulan, yohan)).toEqual([]);
   expect(await placesWith(yohan, wulan)).toEqual([]);
   // What they have played stays theirs.
-  const played = places.filter((place) => /dashboard|history|challenges|tournament/.test(place));
+  const played = places.filter((place) =>
+    /dashboard|mmr|history|challenges|tournament/.test(place),
+  );
   for (const one of [wulan, yohan]) {
     expect(await placesWith(one, { ...yohan, displayName: 'Another player' })).toEqual(played);
   }
