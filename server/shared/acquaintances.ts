@@ -32,6 +32,13 @@ const patience = 7 * 24 * 60 * 60_000;
 export const blocksOf = (world: World, learner: Learner): Block[] =>
   world.part(learner, 'blocks', () => []);
 
+/** Those of them who are still there. */
+export const peopleBlockedBy = (world: World, learner: Learner) =>
+  blocksOf(world, learner).flatMap((block) => {
+    const person = world.learnerById(block.userId);
+    return person ? [{ ...block, person }] : [];
+  });
+
 /** Neither sees the other then, whoever of them has blocked. */
 export const areApart = (world: World, one: Learner, other: Learner): boolean =>
   blocksOf(world, one).some(({ userId }) => userId === other.id) ||

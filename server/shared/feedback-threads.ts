@@ -8,7 +8,6 @@ import {
 import {
   FeedbackCategory,
   type FeedbackMessage,
-  type FeedbackThread,
 } from '../../src/features/social/feedback/feedback-thread';
 import type { Json, Told } from './reply';
 import type { Learner, World } from './world';
@@ -52,7 +51,7 @@ export class Threads {
   readonly all: Thread[];
 
   constructor(
-    private readonly world: World,
+    world: World,
     private readonly learner: Learner,
   ) {
     this.all = world.part<Thread[]>(learner, 'feedback', () => []);
@@ -84,15 +83,6 @@ export class Threads {
 
   get resetAt(): string {
     return new Date(startOfNextLocalDay(Date.now(), this.zone)).toISOString();
-  }
-
-  /** As the learner's devices read it. */
-  shown(thread: Thread): Told<FeedbackThread> {
-    const { id, category, message, createdAt, anonymous, reportReason, reportedUserId } = thread;
-    const reportedUserName = this.world.learnerById(reportedUserId ?? '')?.displayName;
-    const isAnswered = thread.replies?.at(-1)?.authorKind === 'admin';
-    const about = { reportReason, reportedUserName };
-    return { id, category, message, createdAt, anonymous, isAnswered, ...about };
   }
 
   private get zone() {

@@ -43,6 +43,8 @@ export const mailsPage = (mails: readonly Mail[]) =>
 interface Letter {
   readonly learner: Learner;
   readonly thread: Thread;
+  /** Whom it reports. */
+  readonly reported: Learner | undefined;
 }
 
 /** Where whoever runs this server answers learners. Who has written without a name has none here. */
@@ -54,10 +56,12 @@ export const feedbackDeskPage = (
     'Feedback',
     html`${fromOutside.map(({ message }) => html`<p><b>Not signed in:</b> ${message}</p>`)}
     ${letters.map(
-      ({ learner, thread }) => html`
+      ({ learner, thread, reported }) => html`
         <section>
           <h2>${thread.category}, ${thread.anonymous ? 'without a name' : learner.displayName}</h2>
-          <p>${thread.reportReason ?? ''}</p>
+          <p>
+            ${thread.reportReason ?? ''} ${reported && `${reported.displayName}, ${reported.email}`}
+          </p>
           <p><small>${JSON.stringify(thread.clientContext ?? {})}</small></p>
           ${messagesOf(thread).map(
             ({ authorKind, body }) =>

@@ -6,7 +6,7 @@ import { syncedPreferences } from '../../../src/core/preferences/definitions';
 import { notificationSettingKey } from '../../../src/core/settings/notification-prefs';
 import type { SettingsBootstrap } from '../../../src/core/settings/settings-bootstrap';
 import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
-import { blocksOf } from '../../shared/acquaintances';
+import { peopleBlockedBy } from '../../shared/acquaintances';
 import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
 import { once } from '../../shared/once';
@@ -83,6 +83,6 @@ const bootstrapOf = (world: World, learner: Learner, locale: UiLocale): Bootstra
     linkedAccounts,
     region: { region: 'SEA' },
     notifications: Object.fromEntries(notificationKeys.map((key) => [key, chosen[key]])),
-    blockedCount: blocksOf(world, learner).length,
+    blockedCount: peopleBlockedBy(world, learner).length,
   };
 };

@@ -129,3 +129,28 @@ test('who shuts out somebody that they have met without a name does not read it 
     { displayName: 'Another player', username: null },
   ]);
 });
+
+test('a report names whom its writer may know, and the team reads whom it is about', async () => {
+  const [wulan, yohan] = [settle('Wulan'), settle('Yohan')];
+  await ask(wulan, '/api/users/blocks', { userId: yohan.id });
+  const report = async (by: Learner, { id: reportedUserId }: Learner) => {
+    const about = { category: 'user_report', reportReason: 'spam', reportedUserId };
+    return (await ask(by, '/api/feedback', about)).reportedUserName;
+  };
+  expect(await report(yohan, wulan)).toBe('Another player');
+  expect(await report(wulan, yohan)).toBe('Yohan');
+  const desk = await (await client.server.request('/feedback')).text();
+  expect(desk).toMatch(/Yohan<\/h2>[^/]*Wulan/);
+
+  await ask(yohan, 'DELETE /api/user/account');
+  const [sent] = await ask<Json[]>(wulan, '/api/feedback/mine');
+  expect(sent?.reportedUserName).toBe('Deleted account');
+});
+
+test('nobody counts among the blocked who has deleted their account', async () => {
+  const [wulan, yohan] = [settle('Wulan'), settle('Yohan')];
+  await ask(wulan, '/api/users/blocks', { userId: yohan.id });
+  expect(await ask(wulan, '/api/settings/bootstrap')).toMatchObject({ blockedCount: 1 });
+  await ask(yohan, 'DELETE /api/user/account');
+  expect(await ask(wulan, '/api/settings/bootstrap')).toMatchObject({ blockedCount: 0 });
+});

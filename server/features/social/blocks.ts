@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { BlockedPerson } from '../../../src/features/social/blocked/blocked-person';
-import { areApart, blocksOf, endFriendship } from '../../shared/acquaintances';
+import { areApart, blocksOf, endFriendship, peopleBlockedBy } from '../../shared/acquaintances';
 import { isOvertaken } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
@@ -15,13 +15,11 @@ export function blocks(routes: Routes): void {
     '/api/users/blocks',
     signedIn((context, learner) => {
       const world = context.get('world');
-      const blocked = blocksOf(world, learner).flatMap((block): readonly Told<BlockedPerson>[] => {
-        const person = world.learnerById(block.userId);
-        if (!person) return [];
+      const blocked = peopleBlockedBy(world, learner).map(({ person, ...block }) => {
         const { displayName, username } = block.isNameless
           ? { displayName: anotherPlayer[localeOf(context)], username: null }
           : person;
-        return [{ ...block, displayName, username }];
+        return { ...block, displayName, username } satisfies Told<BlockedPerson>;
       });
       return ok<readonly BlockedPerson[]>(context, blocked);
     }),

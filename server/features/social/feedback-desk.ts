@@ -10,7 +10,11 @@ export function answersOfTheTeam(routes: Routes): void {
   routes.get('/feedback', (context) => {
     const world = context.get('world');
     const letters = world.state.learners.flatMap((learner) =>
-      new Threads(world, learner).all.map((thread) => ({ learner, thread })),
+      new Threads(world, learner).all.map((thread) => ({
+        learner,
+        thread,
+        reported: world.learnerById(thread.reportedUserId ?? ''),
+      })),
     );
     return context.html(feedbackDeskPage(letters, lettersTo(world)));
   });

@@ -5,6 +5,7 @@ import {
   type FeedbackMessage,
   type FeedbackThread,
 } from '../../../src/features/social/feedback/feedback-thread';
+import { peopleBlockedBy } from '../../shared/acquaintances';
 import {
   lettersTo,
   longestMessage,
@@ -12,12 +13,23 @@ import {
   reply,
   shownMessage,
   Threads,
+  type Thread,
 } from '../../shared/feedback-threads';
 import { signedIn } from '../../shared/learners';
-import { bodyOf, ok, pageOf, refuse, textOf, type Json } from '../../shared/reply';
+import {
+  bodyOf,
+  localeOf,
+  ok,
+  pageOf,
+  refuse,
+  textOf,
+  type Json,
+  type Told,
+} from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner } from '../../shared/world';
+import { nameFor } from '../../versus/name-for';
 import { answersOfTheTeam } from './feedback-desk';
 
 /** What learners write to the people behind the application, and what those answer. */
@@ -34,7 +46,7 @@ export function feedback(routes: Routes): void {
     '/api/feedback/mine',
     signedIn((context, learner) => {
       const threads = threadsOf(context, learner);
-      const shown = pageOf(context, threads.all, 10).map((one) => threads.shown(one));
+      const shown = pageOf(context, threads.all, 10).map((one) => shownTo(context, learner, one));
       return ok<readonly FeedbackThread[]>(context, shown, { total: threads.all.length });
     }),
   );
@@ -82,7 +94,7 @@ function takeLetter(context: RouteContext, given: Json): Response {
 function begin(context: RouteContext, threads: Threads, learner: Learner, given: Json) {
   const clientMutationId = textOf(given.clientMutationId);
   const known = threads.begunBy(clientMutationId);
-  if (known) return ok<FeedbackThread>(context, threads.shown(known));
+  if (known) return ok<FeedbackThread>(context, shownTo(context, learner, known));
   const category = FeedbackCategory.fromWire(given.category);
   const message = textOf(given.message).trim();
   const isReport = category === 'userReport';
@@ -105,7 +117,25 @@ function begin(context: RouteContext, threads: Threads, learner: Learner, given:
     clientContext: mapOrEmpty(given.clientContext),
     ...about,
   });
-  return ok<FeedbackThread>(context, threads.shown(thread));
+  return ok<FeedbackThread>(context, shownTo(context, learner, thread));
+}
+
+/** As the learner's devices read it. */
+function shownTo(context: RouteContext, learner: Learner, thread: Thread): Told<FeedbackThread> {
+  const { id, category, message, createdAt, anonymous, reportReason, reportedUserId } = thread;
+  const reportedUserName = reportedUserId && nameOfReported(context, learner, reportedUserId);
+  const isAnswered = thread.replies?.at(-1)?.authorKind === 'admin';
+  const about = { reportReason, reportedUserName };
+  return { id, category, message, createdAt, anonymous, isAnswered, ...about };
+}
+
+/** Here learners also read whom they have shut out themselves, as in the list of those. */
+function nameOfReported(context: RouteContext, learner: Learner, id: string): string {
+  const world = context.get('world');
+  const known = peopleBlockedBy(world, learner).find(({ userId }) => userId === id);
+  if (known && !known.isNameless) return known.person.displayName;
+  const name = world.learnerById(id)?.displayName ?? '';
+  return nameFor(world, learner, localeOf(context), { id, name });
 }
 
 const isMessage = (text: string, mayBeEmpty = false) =>
