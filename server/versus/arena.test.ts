@@ -280,6 +280,25 @@ test('a room is open to friends of its host who have shut each other out', () =>
   expect(last('versus:joined', sari)?.players).toHaveLength(3);
 });
 
+test('a room stays open to friends of its host while the host is away', () => {
+  const sari = player('sari');
+  const { arena, last, pass } = newArena({
+    mayMeet: (one, other) => one === dewi || other === dewi,
+  });
+  const terms = { mode: 'PARTICLE_WAR', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode, matchId } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  arena.lose(dewi);
+  pass(40 * second);
+  arena.receive(sari, 'versus:join', { inviteCode });
+  expect(last('versus:joined', sari)?.players).toHaveLength(2);
+  arena.lose(sari);
+  pass(40 * second);
+  arena.receive(sari, 'versus:sync', { matchId });
+  expect(last('versus:rejoined', sari)?.players).toHaveLength(2);
+});
+
 test('a room is not held up by who leaves it, nor closed before the last to come is ready', () => {
   const sari = player('sari');
   const { arena, last, pass } = newArena();

@@ -197,8 +197,8 @@ export class Arena {
   }
 
   /** Only who is the host of a room keeps somebody out, not who came to it before them. */
-  private hasPlaceFor = (player: Player, { stage, isFull, seats: [host] }: Match): boolean =>
-    stage === 'waiting' && !isFull && (!host || this.mayMeet(player, host.player));
+  private hasPlaceFor = (player: Player, { stage, isFull, host }: Match): boolean =>
+    stage === 'waiting' && !isFull && (!host || this.mayMeet(player, host));
 
   private enterQueue(player: Player, { matchType, jlptLevel }: Json): void {
     const level = parseJlptLevel(jlptLevel);

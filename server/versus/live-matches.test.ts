@@ -6,11 +6,14 @@ import { expect, onTestFinished, test } from 'vitest';
 
 import { createServer } from '../app';
 import { seed, teacher } from '../shared/learners';
+import { inboxOf } from '../shared/notices';
 import type { Json } from '../shared/reply';
 import { budi } from '../shared/test-client';
 import { issueToken } from '../shared/tokens';
 import { Worlds } from '../worlds';
 import { liveMatches } from './live-matches';
+import { callToRoom } from './room-calls';
+import type { Player } from './seat';
 
 const dewi = seed.email;
 const rina = teacher.email;
@@ -136,4 +139,23 @@ test('friends of a host who have shut each other out play without a name', async
   expect(his.last['versus:joined']).toMatchObject({
     players: [{ displayName: 'Rina' }, { displayName: 'Another player' }, { displayName: 'Budi' }],
   });
+  for (const { socket } of [hers, host]) socket.disconnect();
+  const title = { en: 'Another player is here to play' };
+  await expect.poll(() => ask(dewi, '/api/notifications')).toMatchObject({ 0: { title } });
+});
+
+test('nobody is called to a room that has ended with the server', async () => {
+  const worlds = new Worlds();
+  const { world } = worlds.named('');
+  const [host, guest] = [dewi, budi].map((email): Player => {
+    const { id, displayName } = world.learnerByEmail(email)!;
+    return { key: id, userId: id, displayName, locale: 'en' };
+  });
+  callToRoom(world, { matchId: 'earlier', player: host!, guest: guest! });
+  const calls = () =>
+    inboxOf(world, world.learnerByEmail(dewi)!).filter(({ link }) => link?.endsWith('earlier'));
+  expect(calls()).toHaveLength(1);
+  const server = liveMatches(createHttpServer(), worlds);
+  onTestFinished(() => server.close());
+  expect(calls()).toEqual([]);
 });

@@ -14,7 +14,7 @@ import { Arena } from './arena';
 import { favouritesOf, mayPlayRanked, rankedLevelOf, recordMatch } from './career';
 import { prepareHarderWords } from './harder-words';
 import { newsFor } from './name-for';
-import { callToRoom } from './room-calls';
+import { callToRoom, endCallsToRooms } from './room-calls';
 import { liveModes } from './rules';
 import type { Player } from './seat';
 
@@ -27,6 +27,7 @@ export function liveMatches(http: HttpServer, worlds: Worlds): Server {
     pingInterval: 10_000,
     pingTimeout: 10_000,
   });
+  endCallsToRooms(worlds.named('').world); // of an earlier run: only this one is kept
   const arenas = new Map<NamedWorld, Arena>();
   const arenaOf = (of: NamedWorld) => {
     const arena = arenas.get(of) ?? newArena(io, of);

@@ -54,6 +54,8 @@ const mostRounds = 3;
 /** One match, from the waiting room to its result. */
 export class Match implements Table {
   seats: readonly Seat[] = [];
+  /** Who opened it, also while they are away. */
+  host: Player | null = null;
   stage: 'waiting' | 'counting' | 'playing' | 'over' = 'waiting';
   readonly clock: Clock;
   readonly random: () => number;
@@ -105,6 +107,7 @@ export class Match implements Table {
   isMissing = (player: Player): boolean => !this.seatOf(player) && this.visitors.has(player.key);
 
   sit(player: Player, isBot = false): void {
+    this.host ??= player;
     const seat = new Seat(player, isBot);
     seat.isReady = isBot;
     seat.lives = rulesOf[this.mode].lives;
