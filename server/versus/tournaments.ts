@@ -49,24 +49,24 @@ export function statusOf({ rounds }: Tournament): TournamentStatus {
 }
 
 /**
- * Those for who asks, the newest first; at each level one is open to them. They move on by themselves, also
- * while nobody looks.
+ * The newest first; at each level one is open to who asks. They move on by themselves, also while nobody
+ * looks.
  */
 export function tournamentsIn(
   world: World,
   now: Time,
-  isFor: (one: Tournament) => boolean = () => true,
+  mayEnter: (one: Tournament) => boolean = () => true,
 ): readonly Tournament[] {
   const kept = world.shared<{ all: readonly Tournament[] }>('tournaments', () => ({ all: [] }));
   for (const one of kept.all) moveOn(world, one, now);
   for (const level of JlptLevel.members.toReversed()) {
     const isOpen = (one: Tournament) =>
-      one.level === level && statusOf(one) === 'registration' && isFor(one);
+      one.level === level && statusOf(one) === 'registration' && mayEnter(one);
     if (!kept.all.some(isOpen)) kept.all = [newTournament(level), ...kept.all];
   }
   const finished = kept.all.filter((one) => statusOf(one) === 'completed').slice(finishedKept);
   kept.all = kept.all.filter((one) => !finished.includes(one));
-  return kept.all.filter(isFor);
+  return kept.all;
 }
 
 const newTournament = (level: JlptLevel): Tournament => {

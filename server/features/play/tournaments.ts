@@ -30,10 +30,10 @@ type DetailReply = Told<TournamentDetail, keyof TournamentSummary>;
 export function tournaments(routes: Routes): void {
   routes.get('/api/versus/tournaments', (context) => {
     const { status } = context.req.query();
-    const all = tournamentsFor(context);
-    const found = status ? all.filter((one) => statusOf(one) === status) : all;
-    const shown = found.slice(0, 10).map((one) => summaryOf(one, learnerOf(context)));
-    return ok<readonly TournamentSummary[]>(context, shown);
+    const [world, learner] = [context.get('world'), learnerOf(context)];
+    const all = tournamentsFor(context).map((one) => summaryOf(world, learner, one));
+    const found = status ? all.filter((one) => one.status === status) : all;
+    return ok<readonly TournamentSummary[]>(context, found.slice(0, 10));
   });
   routes.get('/api/versus/tournament/:id', (context) => {
     const found = tournamentIn(context);
@@ -42,7 +42,8 @@ export function tournaments(routes: Routes): void {
       roundNumber: at + 1,
       matchups: round.map((pairing) => matchupOf(context, pairing)),
     }));
-    return ok<DetailReply>(context, { ...summaryOf(found, learnerOf(context)), rounds });
+    const summary = summaryOf(context.get('world'), learnerOf(context), found);
+    return ok<DetailReply>(context, { ...summary, rounds });
   });
   routes.get(
     '/api/versus/tournament/:id/my-match',
@@ -54,10 +55,11 @@ export function tournaments(routes: Routes): void {
   );
   routes.post(
     '/api/versus/tournament/:id/register',
-    signedIn((context, { id, displayName }) => {
+    signedIn((context, learner) => {
       const found = tournamentIn(context);
-      const entrant = { id, name: displayName, isBot: false };
-      const isTaken = found && register(found, entrant, Date.now());
+      const entrant = { id: learner.id, name: learner.displayName, isBot: false };
+      const isOpen = found && mayEnter(context.get('world'), learner, found);
+      const isTaken = isOpen && register(found, entrant, Date.now());
       return isTaken ? ok(context) : refuse(context, 409, 'REGISTRATION_CLOSED');
     }),
   );
@@ -75,24 +77,32 @@ export function tournaments(routes: Routes): void {
 export const activeTournamentsOf = (world: World, learner: Learner) =>
   tournamentsIn(world, Date.now())
     .filter((one) => isIn(one, learner.id) && statusOf(one) !== 'completed')
-    .map((one) => summaryOf(one, learner));
+    .map((one) => summaryOf(world, learner, one));
 
 const tournamentIn = (context: RouteContext): Tournament | undefined =>
   tournamentsFor(context).find(({ id }) => id === context.req.param('id'));
 
-/** Nobody enters one with somebody whom they must not see: another is open to them. */
 function tournamentsFor(context: RouteContext): readonly Tournament[] {
   const [world, learner] = [context.get('world'), learnerOf(context)];
-  const isFor = (one: Tournament) =>
-    statusOf(one) !== 'registration' ||
-    (learner !== undefined && isIn(one, learner.id)) ||
-    one.entrants.every(({ id }) => !isHiddenFrom(world, learner, id));
-  return tournamentsIn(world, Date.now(), isFor);
+  return tournamentsIn(world, Date.now(), (one) => mayEnter(world, learner, one));
 }
 
-const summaryOf = (one: Tournament, learner: Learner | undefined): Told<TournamentSummary> => ({
+/** Nobody enters one with somebody whom they must not see: another is open to them. */
+const mayEnter = (world: World, learner: Learner | undefined, one: Tournament): boolean =>
+  (learner !== undefined && isIn(one, learner.id)) ||
+  one.entrants.every(({ id }) => !isHiddenFrom(world, learner, id));
+
+/** Who cannot enter it finds it as one that has begun without them. */
+const statusFor = (world: World, learner: Learner | undefined, one: Tournament) =>
+  statusOf(one) === 'registration' && !mayEnter(world, learner, one) ? 'active' : statusOf(one);
+
+const summaryOf = (
+  world: World,
+  learner: Learner | undefined,
+  one: Tournament,
+): Told<TournamentSummary> => ({
   id: one.id,
-  status: statusOf(one),
+  status: statusFor(world, learner, one),
   jlptLevel: JlptLevel.wire[one.level],
   participantCount: one.entrants.length,
   maxParticipants: places,

@@ -115,6 +115,9 @@ test('who has blocked somebody meets them nowhere, nor is met; others see both',
   const others = await openTo(yohan);
   expect(others.map(({ id }) => id)).not.toContain(first?.id);
   expect(others.map(({ jlptLevel }) => jlptLevel)).toContain(first?.jlptLevel);
+  const link = `/api/versus/tournament/${String(first?.id)}`;
+  expect(await client.become(yohan).send(`${link}/register`, {})).toMatchObject({ status: 409 });
+  expect(await ask(yohan, link)).toMatchObject({ status: 'active', isRegistered: false });
 
   await ask(wulan, `DELETE /api/users/blocks/${yohan.id}`);
   expect(await placesWith(wulan, yohan)).toEqual(places.slice(1)); // friends no more
