@@ -47,7 +47,9 @@ export function joining(routes: Routes): void {
     const { id, name, description } = classroom;
     const learner = learnerOf(context);
     const owner = ownerOf(world, classroom);
-    if (isHiddenFrom(world, learner, owner?.id)) return refuseFor(context, 'invalidCode');
+    if (owner?.block || isHiddenFrom(world, learner, owner?.id)) {
+      return refuseFor(context, 'invalidCode');
+    }
     const mustAsk = learner && wasRemoved(classroom, learner);
     const joinPolicy = mustAsk ? 'codeApproval' : classroom.joinPolicy;
     return ok<Told<JoinPreview, 'id'>>(context, {
@@ -175,6 +177,7 @@ function refusalOf(context: RouteContext, learner: Learner, classroom: Classroom
   const isApart = owner !== undefined && areApart(world, learner, owner);
   const isUnwelcome = roleIn(classroom, learner) !== null || !owner;
   if (isUnwelcome || isApart) return refuseFor(context, 'blocked');
+  if (owner.block) return refuseFor(context, 'classSuspended'); // nobody would ever answer
   return refusalOfFull(context, classroom);
 }
 

@@ -353,6 +353,12 @@ describe('joining', () => {
     ['unknown', () => void (classroom = { ...classroom, code: 'KIKU-000' }), 404, 'INVALID_CODE'],
     ['of a class that closed', () => (classroom.status = 'archived'), 409, 'CLASS_ARCHIVED'],
     [
+      'of a class whose Sensei is banned',
+      () => Object.assign(people.owner ?? {}, { block: { kind: 'BANNED' } }),
+      409,
+      'CLASS_SUSPENDED',
+    ],
+    [
       'of a full class',
       () => Array.from({ length: 90 }, (_, at) => enroll(classroom, settle(`more${at}`))),
       409,

@@ -135,6 +135,19 @@ test('friends of friends may ask, until the friend between them is gone', async 
   expect(await request(budi, permata)).toMatchObject({ status: 403 });
 });
 
+test('who is banned has a profile for their friends alone', async () => {
+  await request(budi, permata);
+  await request(permata, budi);
+  await set(permata, { block: { kind: 'BANNED', expiresAt: null, reason: '' } });
+  for (const [who, status] of [
+    [budi, 200],
+    [rina, 404],
+    [null, 404],
+  ] as const) {
+    expect(await ask(who, '/api/user/profile/permata.n4')).toMatchObject({ status });
+  }
+});
+
 test('a profile for friends opens to friends alone', async () => {
   await set(permata, { settings: { profileVisibility: 'friends' } });
   expect(await ask(budi, '/api/user/profile/permata.n4')).toMatchObject({ status: 404 });

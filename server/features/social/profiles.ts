@@ -34,9 +34,11 @@ const visibilityOf = ({ settings }: Learner): ProfileVisibility =>
 
 function maySee(world: World, viewing: Learner | undefined, learner: Learner): boolean {
   if (viewing === learner) return true;
-  if (learner.block || (viewing && areApart(world, viewing, learner))) return false;
+  if (viewing && areApart(world, viewing, learner)) return false;
   const visibility = visibilityOf(learner);
   const isFriend = viewing !== undefined && areFriends(world, viewing, learner);
+  // Who is banned stays on the lists of their friends, who may want to report or remove them.
+  if (learner.block && !isFriend) return false;
   return visibility === 'public' || (visibility === 'friends' && isFriend);
 }
 
