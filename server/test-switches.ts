@@ -4,6 +4,8 @@ import { textOrNull } from '../src/core/records/json/values';
 import { notify, pushMessageOf } from './shared/notices';
 import { bodyOf, ok, refuse, textOf, type Json } from './shared/reply';
 import type { Routes } from './shared/routes';
+import { quitChallenges } from './versus/challenges';
+import { sendBotFor } from './versus/tournaments';
 import { settleVeteran, veteran } from './veteran';
 
 /** POST /test/faults, /test/config, /test/status; GET /test/requests; DELETE /test. */
@@ -46,7 +48,11 @@ export function testSwitches(routes: Routes): void {
     const learner = world.learnerByEmail(textOf(email));
     if (!learner) return refuse(context, 404, 'NOT_FOUND');
     Object.assign(learner, changes);
-    if (learner.block) world.hangUp(learner);
+    if (learner.block) {
+      world.hangUp(learner);
+      quitChallenges(world, learner.id);
+      sendBotFor(world, learner.id);
+    }
     return ok(context);
   });
   routes.post('/test/veteran', async (context) => {

@@ -3,7 +3,7 @@ import type { Told } from '../shared/reply';
 import type { Learner, World } from '../shared/world';
 import { careerOf } from './career';
 import { challengesIn, type Side } from './challenges';
-import { freeBotName, statusOf, tournamentsIn, type Entrant } from './tournaments';
+import { freeBotName, replace, statusOf, tournamentsIn } from './tournaments';
 
 /** What others have played stays, without the name of somebody who has left. */
 export function forgetName(world: World, { id }: Learner): void {
@@ -27,11 +27,6 @@ export function forgetName(world: World, { id }: Learner): void {
     // Nobody waits for who is gone: a bot plays on for them.
     const isBot = statusOf(one) !== 'completed';
     const name = isBot ? freeBotName(one) : '';
-    const replaced = (entrant: Entrant): Entrant =>
-      entrant.id === id ? { id, name, isBot } : entrant;
-    one.entrants = one.entrants.map(replaced);
-    for (const { players } of one.rounds.flat()) {
-      for (const [side, player] of players.entries()) players[side] = player && replaced(player);
-    }
+    replace(one, id, { id, name, isBot });
   }
 }

@@ -10,6 +10,7 @@ import { QuickClock } from './quick-clock';
 import {
   pairingOf,
   register,
+  sendBotFor,
   statusOf,
   tournamentsIn,
   withdraw,
@@ -107,18 +108,30 @@ test('who has come to a match is not called to it any more, but once the other h
   expect(called()).toEqual([1, 0]);
 });
 
-test('a bot plays on for who has deleted their account', () => {
+test.each([
+  [
+    'has deleted their account',
+    (world: World) => forgetName(world, { ...seededLearners()[0]!, id: dewi.id }),
+  ],
+  ['is banned', (world: World) => sendBotFor(world, dewi.id)],
+])('a bot plays on for who %s', (_, leave) => {
   const world = new World(null);
   const now = Date.now();
   const [open] = tournamentsIn(world, now);
   if (!open) throw new Error('No tournament is open.');
+  register(open, dewi, now);
   const budi = { id: 'budi', name: 'Budi', isBot: false };
-  open.rounds = [[{ players: [dewi, budi], outcome: null, endsAt: now, isOver: false }]];
-  forgetName(world, { ...seededLearners()[0]!, id: dewi.id });
-  expect(open.rounds[0]?.[0]?.players).toEqual([
-    { id: dewi.id, name: expect.stringMatching(/^(?!Dewi)./), isBot: true },
+  const outcome = { winnerId: dewi.id, scores: [] };
+  open.rounds = [[{ players: [dewi, budi], outcome, endsAt: now + second, isOver: false }]];
+  leave(world);
+  const [pairing] = open.rounds[0] ?? [];
+  const [bot] = pairing?.players ?? [];
+  expect(pairing?.players).toMatchObject([
+    { name: expect.not.stringMatching('Dewi'), isBot: true },
     budi,
   ]);
+  expect(open.entrants).toContain(bot);
+  expect(pairing?.outcome?.winnerId).toBe(bot?.id);
 });
 
 test('only who has to play a match of a tournament finds it', () => {

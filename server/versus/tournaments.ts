@@ -94,6 +94,24 @@ export function withdraw(one: Tournament, id: string): boolean {
 export const isIn = ({ entrants }: Tournament, id: string): boolean =>
   entrants.some((entrant) => entrant.id === id);
 
+/** Gives all that somebody has there to another. */
+export function replace(one: Tournament, id: string, other: Entrant): void {
+  const replaced = (entrant: Entrant) => (entrant.id === id ? other : entrant);
+  one.entrants = one.entrants.map(replaced);
+  for (const pairing of one.rounds.flat()) {
+    const { players, outcome } = pairing;
+    for (const [side, player] of players.entries()) players[side] = player && replaced(player);
+    if (outcome?.winnerId === id) pairing.outcome = { ...outcome, winnerId: other.id };
+  }
+}
+
+/** Nobody waits for who is banned: a bot plays on for them. */
+export function sendBotFor(world: World, id: string): void {
+  for (const one of tournamentsIn(world, Date.now())) {
+    if (isIn(one, id) && statusOf(one) !== 'completed') replace(one, id, bot(freeBotName(one)));
+  }
+}
+
 export const freeBotName = ({ entrants }: Tournament): string =>
   botNames.find((name) => entrants.every((entrant) => entrant.name !== name)) ?? '';
 

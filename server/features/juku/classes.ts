@@ -180,7 +180,7 @@ function livelinessOf(all: readonly Progress[]): Told<ClassSummary> {
 
 const anotherStudent = both('Another student', 'Murid lain');
 
-/** Without those who want to be on no leaderboard. Whom the reader must not see keeps their place there. */
+/** Without those who are banned, or want to be on no leaderboard. Whom the reader must not see keeps their place there. */
 function rankingOf(
   world: World,
   classroom: Classroom,
@@ -189,7 +189,7 @@ function rankingOf(
 ): Told<ClassLeaderboard> {
   if (!classroom.leaderboardEnabled) return { enabled: false };
   const rows = studentsOf(world, classroom)
-    .filter(({ settings }) => settings.leaderboardVisible !== false)
+    .filter(({ block, settings }) => !block && settings.leaderboardVisible !== false)
     .map((student) => ({
       userId: student.id,
       displayName: isSeenIn(world, classroom, reader, student.id)

@@ -454,6 +454,29 @@ test('a class has as many students as its reader finds there', async () => {
   }
 });
 
+test('the ranking is without those who are banned, or want to be on no leaderboard', async () => {
+  const names = async () => {
+    const { data } = await ask('student', inClass('/leaderboard'));
+    return (data.rows as Json[]).map(({ displayName }) => displayName);
+  };
+  const [first, second, third] = await names();
+  const learnerNamed = (name: unknown) =>
+    client.world.state.learners.find(({ displayName }) => displayName === name);
+  Object.assign(learnerNamed(first) ?? {}, { block: { kind: 'BANNED' } });
+  Object.assign(learnerNamed(second)?.settings ?? {}, { leaderboardVisible: false });
+  expect((await names())[0]).toBe(third);
+});
+
+test('a student can still report who has left the class since', async () => {
+  enroll(classroom, people.stranger as Learner);
+  await ask('stranger', inClass('/leave'), {});
+  const reportedUserId = people.stranger?.id;
+  const report = { targetKind: 'member', reportedUserId, reason: 'harassment' };
+  expect(await ask('student', inClass('/report'), report)).toMatchObject({ status: 200 });
+  const { data } = await ask('student', '/api/feedback/mine');
+  expect(data).toMatchObject([{ reportedUserName: 'stranger' }]);
+});
+
 test('in a class that has closed nobody writes any more', async () => {
   classroom.status = 'archived';
   const [comments, feedback] = ['comments', 'feedback'].map(

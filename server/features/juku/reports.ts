@@ -19,8 +19,8 @@ export function reports(routes: Routes): void {
       const isThere =
         targetKind === 'class' ||
         (targetKind === 'announcement' && announcement !== undefined) ||
-        (targetKind === 'member' &&
-          classroom.members.some(({ userId }) => userId === reportedUserId));
+        // Also who has left the class since.
+        (targetKind === 'member' && world.learnerById(textOf(reportedUserId)) !== undefined);
       if (!isThere || reportedUserId === learner.id) return refuse(context, 404, 'NOT_FOUND');
       const body = textOf(detail);
       if (!reasons.includes(textOf(reason)) || body.length > longest) {
