@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 
 import { katakanaToHiragana } from '../../src/core/text/kana';
-import { listedKanji, listedWords } from './jisho';
-import { allKanji, kanjiOfN4 } from './kanji';
+import { dictionary } from './dictionary';
+import { kanjiInIndonesian } from './indonesian';
+import { listedKanji, listedWords, schoolKanji } from './jisho';
+import { allKanji, kanjiByName, kanjiOfN4 } from './kanji';
 import { readingOf } from './tokenizer';
 import { allWords } from './words';
 
@@ -47,3 +49,14 @@ test.each([
     }
   },
 );
+
+test('all that there is to look up says in Indonesian what it means', async () => {
+  const { words } = await dictionary();
+  const inEnglish = words.filter(({ senses }) =>
+    senses.some(({ glosses: { en, id } }) => en === id),
+  );
+  expect(inEnglish.map(({ writing }) => writing)).toEqual([]);
+  const kanji = (await schoolKanji()).map((one) => one.kanji);
+  const known = new Set([...kanjiByName.keys(), ...kanjiInIndonesian().keys()]);
+  expect(kanji.filter((one) => !known.has(one))).toEqual([]);
+});

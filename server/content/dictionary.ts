@@ -2,6 +2,7 @@ import type { UiLocale } from '../../src/core/models/account';
 import { containsKanji, katakanaToHiragana } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
 import { everydayWords, otherWritingsOf, type EverydayWord } from './everyday-words';
+import { meaningsInIndonesian } from './indonesian';
 import { isCrude, listedKanji, listedWords, type ListedKanji, type ListedWord } from './jisho';
 import { stableId } from './text-tables';
 import { wordClassIn } from './word-classes';
@@ -38,8 +39,8 @@ export interface DictionaryWord {
 }
 
 /**
- * Every word and kanji that there is to look up: our own lists, in two languages, and all of the package
- * in English. The words that a learner most likely means come first.
+ * Every word and kanji that there is to look up: our own lists, and all of the package. The words that a learner
+ * most likely means come first.
  */
 export const dictionary = once(async () => {
   const kanji = new Map((await listedKanji()).map((one) => [one.kanji, one]));
@@ -67,8 +68,11 @@ function otherNamesOf({ writing, kana, readings, otherWritings, isOurs }: Dictio
   ];
 }
 
-const placeOf = ({ level, isCommon, taught }: DictionaryWord): number =>
-  levels.indexOf(level) + (isCommon ? 0 : levels.length) - (taught ? 1 - lessonOf(taught) : 0);
+const placeOf = ({ level, isCommon, isOurs, taught }: DictionaryWord): number => {
+  const rarity = levels.indexOf(level) + (isCommon ? 0 : levels.length);
+  if (taught) return rarity - 1 + lessonOf(taught);
+  return isOurs ? rarity : rarity + 0.5;
+};
 
 /** How late a word is taught, from 0 to 1. */
 const lessonOf = (word: Word): number => (lessons.get(word) ?? 0) / lessons.size;
@@ -131,7 +135,7 @@ function listedWord(
     isOurs: false,
     level: levelIn(level) ?? estimatedLevel(writing, frequency, kanji),
     isCommon: /^(Very c|C)ommon/.test(frequency ?? ''),
-    senses: sensesOf(id, meaning),
+    senses: sensesOf(id, meaning, meaningsInIndonesian().get(`${writing}/${kana}`)),
     entry: meaning,
     taught: null,
   };
@@ -159,7 +163,11 @@ function estimatedLevel(
 }
 
 /** Reads "[noun] {1} study;{2} discount;reduction". A kind of word holds until the next one. */
-function sensesOf(wordId: number, meaning: string): readonly Sense[] {
+function sensesOf(
+  wordId: number,
+  meaning: string,
+  indonesian: readonly (readonly string[])[] = [],
+): readonly Sense[] {
   const senses: { classes: readonly string[]; glosses: string[] }[] = [];
   let classes: readonly string[] = [];
   for (const part of meaning.split(/;(?![^[]*\])/)) {
@@ -172,7 +180,7 @@ function sensesOf(wordId: number, meaning: string): readonly Sense[] {
   const decent = senses.filter(({ glosses }) => !glosses.some(isCrude));
   return (decent.length > 0 ? decent : senses).map(({ classes, glosses }, index) => ({
     id: stableId(String(wordId), String(index)),
-    glosses: { en: glosses, id: glosses },
+    glosses: { en: glosses, id: indonesian[index]?.length ? indonesian[index] : glosses },
     classes: { en: classes, id: classes.map((one) => wordClassIn('id', one)) },
   }));
 }

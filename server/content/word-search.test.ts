@@ -88,7 +88,7 @@ test.each([
   ['te shimaimashita', '～てしまう'],
   ['te mo ii desu ka', '～てもいい'],
   ['tewa ikenai', 'てはいけない'],
-  ['pergi ke', undefined],
+  ['pergi ke sana', undefined],
   ['kamera saya', undefined],
   ['😀', undefined],
   ['\ud842', undefined],

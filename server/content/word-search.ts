@@ -72,7 +72,7 @@ const runTogether: { readonly [pair: string]: string } = {
 const places = {
   written: 0,
   whole: 1,
-  /** くる for きました. */
+  /** くる for きました, beli for membeli. */
   form: 2,
   /** Not on our lists, and only heard so: who types itte means no move in a game. */
   rare: 3,
@@ -171,8 +171,8 @@ function meaningMatcher(text: string): Matcher {
   return ({ headlines, meanings }) => {
     if (!meanings.includes(inAll)) return null;
     if (headlines.includes(line)) return places.whole;
-    if (meanings.includes(line) || verbs.some((verb) => meanings.includes(verb)))
-      return places.alike;
+    if (verbs.some((verb) => headlines.includes(verb))) return places.form;
+    if ([line, ...verbs].some((one) => meanings.includes(one))) return places.alike;
     let at = meanings.indexOf(text);
     let best: number | null = null;
     for (; at >= 0; at = meanings.indexOf(text, at + 1)) {

@@ -62,10 +62,6 @@ export async function collectedWords(study: Study): Promise<readonly DictionaryW
 export const meaningOf = ({ senses: [sense], isOurs }: DictionaryWord, locale: UiLocale): string =>
   (sense?.glosses[locale] ?? []).slice(0, isOurs ? 3 : 2).join(', ');
 
-/** Words that are not on our lists have only English meanings: any other language would tell the wrong choices. */
-export const choiceLocale = ({ isOurs }: DictionaryWord, locale: UiLocale): UiLocale =>
-  isOurs ? locale : 'en';
-
 /** A word among others of its level and kind. None of them is written, read or translated alike. */
 export async function drillChoices(
   word: DictionaryWord,

@@ -1,6 +1,7 @@
 import type { UiLocale } from '../../src/core/models/account';
 import type { KanjiInfo } from '../../src/features/dictionary/data/kanji-info';
 import { levels } from '../content/dictionary';
+import { kanjiInIndonesian } from '../content/indonesian';
 import type { ListedKanji } from '../content/jisho';
 import { kanjiByName } from '../content/kanji';
 import type { Told } from './reply';
@@ -11,7 +12,7 @@ export function kanjiInfo(listed: ListedKanji, locale: UiLocale): Told<KanjiInfo
   return {
     char: listed.kanji,
     strokes: listed.strokes,
-    meanings: taught?.meanings[locale] ?? listed.meaning.split(';'),
+    meanings: taught?.meanings[locale] ?? meaningsOf(listed, locale),
     onYomi: readings(listed.onReadings),
     kunYomi: readings(listed.kunReadings),
     radicals: [listed.radical],
@@ -20,6 +21,9 @@ export function kanjiInfo(listed: ListedKanji, locale: UiLocale): Told<KanjiInfo
     jlptLevel: levels.find((level) => listed.level.startsWith(level)) ?? null,
   };
 }
+
+const meaningsOf = ({ kanji, meaning }: ListedKanji, locale: UiLocale): readonly string[] =>
+  (locale === 'id' && kanjiInIndonesian().get(kanji)) || meaning.split(';');
 
 const readings = (text: string): readonly string[] =>
   text

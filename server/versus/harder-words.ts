@@ -12,8 +12,7 @@ let words: Words = new Map();
 /** Reads them from the dictionary. It takes a moment, and a match that begins cannot wait. */
 export async function prepareHarderWords(): Promise<void> {
   if (words.size > 0) return;
-  // Everybody plays in their own language, which only our lists have.
-  const fits = ({ writing, isOurs }: DictionaryWord) => isOurs && containsKanji(writing);
+  const fits = ({ writing }: DictionaryWord) => containsKanji(writing);
   const harder = Array.from(await wordsByLevel()).filter(([level]) => !(level in taughtLevels));
   words = new Map(harder.map(([level, all]) => [level, all.filter(fits)]));
 }

@@ -32,16 +32,16 @@ test.each([
   },
 );
 
-test('above N4, too, each plays in one language, whatever the word', async () => {
+test('above N4, too, each plays in their own language, whatever the word', async () => {
   const { words } = await dictionary();
   for (const locale of ['en', 'id'] as const) {
-    const ours = words.filter(({ isOurs }) => isOurs).map((word) => meaningOf(word, locale));
+    const meanings = new Set(words.map((word) => meaningOf(word, locale)));
     const questions = (['n3', 'n2', 'n1'] as const).flatMap((level) =>
       questionsFor('vocabShowdown', level),
     );
     const choices = questions.flatMap(({ shown }) => shown[locale].choices as string[]);
     expect(choices.length).toBeGreaterThan(100);
-    expect(ours).toEqual(expect.arrayContaining(choices));
+    expect(choices.filter((one) => !meanings.has(one))).toEqual([]);
   }
 });
 

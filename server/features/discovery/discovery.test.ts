@@ -47,13 +47,13 @@ test.each([
   },
 );
 
-test('no language tells which meaning is right', async () => {
+test('what the package lacks is asked in Indonesian, too, with all its choices', async () => {
   const { words } = await dictionary();
   const senses = new Map(words.flatMap((word) => word.senses.map((one) => [one.id, one])));
   speak('id');
   const { challenges } = await discover(foreign);
   for (const { senseId, text } of challenges.flatMap(({ choices }) => choices)) {
-    expect(senses.get(senseId)?.glosses.en.join(', ')).toContain(text);
+    expect(senses.get(senseId)?.glosses.id.join(', ')).toContain(text);
   }
   expect.hasAssertions();
 });

@@ -2,13 +2,7 @@ import type { UiLocale } from '../../../src/core/models/account';
 import type { DiscoveryChoice } from '../../../src/features/discovery/data/discovery-replies';
 import type { DictionaryWord, Sense } from '../../content/dictionary';
 import { shuffled } from '../../shared/cards';
-import {
-  choiceLocale,
-  drillChoices,
-  isAlike,
-  isEveryday,
-  meaningOf,
-} from '../../shared/drill-words';
+import { drillChoices, isAlike, isEveryday, meaningOf } from '../../shared/drill-words';
 import type { Told } from '../../shared/reply';
 
 /** More of them are shades that only a dictionary tells apart. */
@@ -47,7 +41,7 @@ async function questionAbout(
   const offered = [{ ...word, senses: [sense] }, ...wrong.slice(0, count - 1)].map(
     (one): Told<DiscoveryChoice> => ({
       senseId: one.senses[0]?.id ?? one.id,
-      text: meaningOf(one, choiceLocale(word, locale)),
+      text: meaningOf(one, locale),
     }),
   );
   return { correctSenseId: sense.id, choices: shuffled(offered) };

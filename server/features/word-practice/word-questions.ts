@@ -17,7 +17,7 @@ import type {
   WordResultEntry,
 } from '../../../src/features/word-practice/data/practice-replies';
 import type { DictionaryWord } from '../../content/dictionary';
-import { choiceLocale, drillChoices, meaningOf } from '../../shared/drill-words';
+import { drillChoices, meaningOf } from '../../shared/drill-words';
 import { choiceToken, isRight, type Answerable } from '../../shared/questions';
 import { textOf, type Told } from '../../shared/reply';
 
@@ -90,7 +90,7 @@ async function choiceQuestion(
     meaning: {
       prompt: word.writing,
       promptKana: word.kana,
-      choices: choices.map((one) => meaningOf(one, choiceLocale(word, locale))),
+      choices: choices.map((one) => meaningOf(one, locale)),
     },
     word: { prompt: meaningOf(word, locale), ...written },
     listening: { prompt: word.writing, audioText: word.kana.replace('～', ''), ...written },

@@ -1,7 +1,7 @@
 import { useId, useState } from 'react';
 
 import { Button } from '../../core/design/components/button';
-import { FilterPill, MeaningsNote } from '../../core/design/components/level-filter';
+import { FilterPill } from '../../core/design/components/level-filter';
 import { stageNames } from '../../core/design/components/study-badges';
 import type { Close } from '../../core/design/overlay/overlays';
 import { SheetContent } from '../../core/design/overlay/sheet-content';
@@ -54,7 +54,6 @@ export function CollectionFilterSheet({
         value={draft.level}
         onSelect={(level) => setDraft(draft.copy({ level }))}
       />
-      <MeaningsNote level={draft.level} />
       <CollectionFilterGroup
         caption={t('Stage', 'Tahap')}
         all={t('All stages', 'Semua tahap')}

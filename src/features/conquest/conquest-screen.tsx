@@ -2,7 +2,7 @@ import { chosenLevelProvider } from '../../core/account/chosen-level';
 import { ReadingView } from '../../core/data/status/reading-view';
 import { useWhenSent } from '../../core/data/status/when-sent';
 import { AppBar } from '../../core/design/components/app-bar';
-import { FilterPill, MeaningsNote } from '../../core/design/components/level-filter';
+import { FilterPill } from '../../core/design/components/level-filter';
 import { Segments } from '../../core/design/components/segments';
 import { LoadingStateView } from '../../core/design/components/states';
 import { listIcon, mapIcon } from '../../core/design/icons/catalogue';
@@ -73,7 +73,6 @@ function ConquestBody({ overview }: { overview: ConquestOverview }) {
   return (
     <>
       <LevelChipStrip overview={overview} level={level} />
-      <MeaningsNote level={level} />
       {road && <Road key={level} road={road} />}
     </>
   );

@@ -1,6 +1,6 @@
 import { Button } from '../../core/design/components/button';
 import { KumikoBand } from '../../core/design/components/kumiko-band';
-import { LevelFilterStrip, MeaningsNote } from '../../core/design/components/level-filter';
+import { LevelFilterStrip } from '../../core/design/components/level-filter';
 import { Note } from '../../core/design/components/note';
 import { percentFromFraction } from '../../core/design/components/score';
 import { Segments } from '../../core/design/components/segments';
@@ -65,7 +65,6 @@ function DiscoverySetupPane({ state, discovery }: Pick<DiscoveryVisit, 'state' |
           level={state.level}
           onSelect={(level) => discovery.setDiscoveryLevel(level)}
         />
-        <MeaningsNote level={state.level} />
       </div>
       <DifficultyPicker
         difficulty={state.difficulty}

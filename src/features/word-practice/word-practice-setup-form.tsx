@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { FilterPill, MeaningsNote } from '../../core/design/components/level-filter';
+import { FilterPill } from '../../core/design/components/level-filter';
 import { Note } from '../../core/design/components/note';
 import { SettingRow, SettingRows } from '../../core/design/components/setting-row';
 import { Switch } from '../../core/design/components/switch';
@@ -53,7 +53,6 @@ export function WordPracticeSetupForm({ children, ...props }: FormProps & { chil
           onChange={(level) => practice.setLevel(level)}
           offered={sources.levels.map(({ level }) => level)}
         />
-        <MeaningsNote level={state.level} />
       </SetupSection>
       <SetupSection label="Mode">
         <PracticeModeGrid mode={state.mode} onSelect={(mode) => practice.setMode(mode)} />

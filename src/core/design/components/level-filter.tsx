@@ -101,19 +101,3 @@ export function LevelFilterStrip({
     </fieldset>
   );
 }
-
-const inIndonesian: readonly JlptLevel[] = ['n5', 'n4'];
-
-/**
- * Stands below a choice of level where words are shown with their meanings: above N4 there are only English
- * ones. Its place is kept, so that nothing moves when another level is chosen.
- */
-export function MeaningsNote({ level }: { level: JlptLevel | null }) {
-  if (useUiLocale() !== 'id') return null;
-  const isInEnglish = level !== null && !inIndonesian.includes(level);
-  return (
-    <p className={styles.meanings} aria-live="polite">
-      {isInEnglish && 'Arti kata di level ini dalam bahasa Inggris.'}
-    </p>
-  );
-}

@@ -3,9 +3,7 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
-import { LanguageScope } from '../../text/language';
 import { AnswerChoiceGroup } from './answer-choice-group';
-import { MeaningsNote } from './level-filter';
 import { PracticeSquares } from './practice-squares';
 import { StudySheet } from './study-sheet';
 import { Verdict } from './verdict';
@@ -38,25 +36,6 @@ test('a verdict is announced, and moves nothing when it comes', async () => {
   await rerender(verdict('danger'));
   await expect.element(page.getByRole('status')).toHaveTextContent('Not quiteあした is tomorrow.');
   expect(below()).toBe(before);
-});
-
-test('a level with English meanings says so in Indonesian, and moves nothing', async () => {
-  const noteFor = (locale: 'en' | 'id', level: 'n4' | 'n3') => (
-    <LanguageScope locale={locale}>
-      <MeaningsNote level={level} />
-      <p>below</p>
-    </LanguageScope>
-  );
-  const { rerender } = await render(noteFor('id', 'n4'));
-  const below = () => page.getByText('below').element().getBoundingClientRect().top;
-  const note = page.getByText('Arti kata di level ini dalam bahasa Inggris.');
-  const before = below();
-  expect(note.query()).toBeNull();
-  await rerender(noteFor('id', 'n3'));
-  await expect.element(note).toBeVisible();
-  expect(below()).toBe(before);
-  await rerender(noteFor('en', 'n3'));
-  expect(note.query()).toBeNull();
 });
 
 test('every answer at the foot of a low sheet can be reached', async () => {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { IconButton } from '../../../core/design/components/button';
-import { LevelFilterStrip, MeaningsNote } from '../../../core/design/components/level-filter';
+import { LevelFilterStrip } from '../../../core/design/components/level-filter';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';
 import { SearchField } from '../../../core/design/components/search-field';
 import { keyboardIcon, menuBookIcon } from '../../../core/design/icons/catalogue';
@@ -77,7 +77,6 @@ function DictionarySearch({ asked }: { asked: string }) {
           onAll={() => search.setLevel(null)}
           onSelect={(one) => search.setLevel(one)}
         />
-        <MeaningsNote level={level} />
         <SearchResultsArea onPick={pick} />
         {showKanaKeyboard && (
           <KanaKeyboard

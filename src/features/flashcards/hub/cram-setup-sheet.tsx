@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useChosenLevel } from '../../../core/account/chosen-level';
 import { Button } from '../../../core/design/components/button';
-import { LevelFilterStrip, MeaningsNote } from '../../../core/design/components/level-filter';
+import { LevelFilterStrip } from '../../../core/design/components/level-filter';
 import { Pressable } from '../../../core/design/components/pressable';
 import {
   allInclusiveIcon,
@@ -75,7 +75,6 @@ function CramSetupSheet({ close }: { close: Close<CramChoice> }) {
       {scope === 'level' && (
         <div className={styles.levels}>
           <LevelFilterStrip level={chosen} onSelect={setLevel} />
-          <MeaningsNote level={chosen} />
         </div>
       )}
     </SheetContent>

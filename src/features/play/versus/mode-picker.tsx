@@ -1,5 +1,4 @@
 import { ChoiceTile } from '../../../core/design/components/choice-tile';
-import { MeaningsNote } from '../../../core/design/components/level-filter';
 import { Segments } from '../../../core/design/components/segments';
 import { groupIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
@@ -59,7 +58,6 @@ export function VersusLevelPicker({
     <div className={styles.levels}>
       <p className={styles.label}>{label}</p>
       <Segments wide label={label} options={levels} value={selected} onSelect={onSelect} />
-      <MeaningsNote level={selected} />
     </div>
   );
 }
