@@ -4,15 +4,13 @@ import type { ExampleSentence } from '../../src/features/dictionary/data/example
 import type { Told } from '../shared/reply';
 import { dictionary, levelOfKanji, levels, type DictionaryWord, type Level } from './dictionary';
 import { allGrammarPoints } from './grammar';
+import { sentencesInIndonesian } from './indonesian';
 import { listedSentences } from './jisho';
 import { areReadingsSure } from './sure-readings';
 import { stableId, withoutReadings, type AnnotatedText } from './text-tables';
 import { tokensOf } from './tokenizer';
 import { patternOf } from './word-pattern';
 import { allWords, type Example } from './words';
-
-/** Only ours are in Indonesian, too. */
-type Sentence = Omit<Example, 'id'> & { readonly id: string | null };
 
 interface ExampleToken {
   readonly text: string;
@@ -32,24 +30,27 @@ const ownSentences: readonly (Example & { readonly level: Level })[] = [
   ),
 ];
 
-/** The easy ones first. */
-const otherSentences = once(async () =>
-  (await listedSentences()).map(({ japanese, english: en }) => ({ japanese, en, id: null })),
+/** Those of the package that we have in Indonesian, too, the easy ones first. */
+const otherSentences = once(async (): Promise<readonly Example[]> =>
+  (await listedSentences()).flatMap(({ japanese, english: en }) => {
+    const id = sentencesInIndonesian().get(withoutReadings(japanese));
+    return id ? [{ japanese, en, id }] : [];
+  }),
 );
 
 /** Ours and those of the package. */
 export const allSentences = async (): Promise<readonly AnnotatedText[]> =>
-  [...ownSentences, ...(await otherSentences())].map(({ japanese }) => japanese);
+  [...ownSentences, ...(await listedSentences())].map(({ japanese }) => japanese);
 
 /**
  * Sentences with the word that learners of its level can read. For what we teach they are ours, and that of the
  * word itself is the first.
  */
-export async function examplesOf(word: DictionaryWord): Promise<readonly Sentence[]> {
+export async function examplesOf(word: DictionaryWord): Promise<readonly Example[]> {
   const { taught, level } = word;
   const isEasy = await readableAt(word);
   const pattern = patternOf(word);
-  const fits = ({ japanese }: Sentence) => {
+  const fits = ({ japanese }: Example) => {
     const text = withoutReadings(japanese);
     return pattern.test(japanese) && isEasy(text) && isWhole(word, text);
   };
@@ -74,15 +75,15 @@ const isWhole = ({ writing }: DictionaryWord, text: string): boolean =>
 
 async function keptIf(
   isRight: (text: AnnotatedText) => Promise<boolean>,
-  sentences: readonly Sentence[],
-): Promise<readonly Sentence[]> {
+  sentences: readonly Example[],
+): Promise<readonly Example[]> {
   const verdicts = await Promise.all(sentences.map(({ japanese }) => isRight(japanese)));
   return sentences.filter((_, at) => verdicts[at]);
 }
 
 export function exampleFor(
   word: DictionaryWord,
-  { japanese, en, id }: Sentence,
+  { japanese, en, id }: Example,
 ): Told<ExampleSentence> {
   const text = withoutReadings(japanese);
   const tokens = tokensAround(japanese, patternOf(word));

@@ -19,3 +19,9 @@ export const kanjiInIndonesian = once(
   (): ReadonlyMap<string, readonly string[]> =>
     new Map(rowsOf('indonesian/kanji.txt').map(([kanji = '', id]) => [kanji, listed(id)])),
 );
+
+/** Of examples, those fit for a class: Japanese | Indonesian. */
+export const sentencesInIndonesian = once(
+  (): ReadonlyMap<string, string> =>
+    new Map(rowsOf('indonesian/sentences.txt').map(([japanese = '', id = '']) => [japanese, id])),
+);
