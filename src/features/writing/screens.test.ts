@@ -76,6 +76,32 @@ test('a session leads from paper to paper, through mistakes and a tunnel, to its
   expect(screen.location).toBe('/');
 });
 
+test('what was said of a stroke is gone with the next one, or with its character', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  knowStrokes(learner);
+  const screen = await openScreen(learner, practice('二一'));
+  const spoken = () => screen.text.match(/Wrong direction/g)?.length ?? 0;
+  const [first = []] = linesOf('二');
+  await draw(screen, first.toReversed());
+  expect(spoken()).toBe(2); // to read and to hear
+  await draw(screen, first);
+  expect(spoken()).toBe(0);
+  await draw(screen, (linesOf('二')[1] ?? []).toReversed());
+  await screen.press('Skip');
+  await screen.see(/^2 of 2/);
+  expect(spoken()).toBe(0);
+});
+
+test('one press of Tab leads past all characters, to where a practice begins', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/draw');
+  const isReached = (character: string) => screen.find('button', character).tabIndex === 0;
+  expect(['あ', 'い', 'き'].filter(isReached)).toEqual(['あ']);
+  await screen.press('き');
+  expect(['あ', 'い', 'き'].filter(isReached)).toEqual(['き']);
+  await screen.press('Katakana');
+  expect(['ア', 'イ', 'キ'].filter(isReached)).toEqual(['ア']);
+});
+
 test('a session can begin in a tunnel, and reaches the server behind it', async () => {
   const learner = await TestLearner.signedIn(dewi);
   knowStrokes(learner);
@@ -141,7 +167,9 @@ test.each([
   await draw(screen, ...linesOf(character)); // on paper that only shows how
   await screen.press('Start writing');
   await draw(screen, ...linesOf(character));
-  await screen.see(new RegExp(`${character} .*Mastered Draw .* Mastered! \\(\\+2 XP\\) Watch`));
+  await screen.see(
+    new RegExp(`Mastered Draw .* Mastered! \\(\\+2 XP\\) Watch ${character} mastered\\.`),
+  );
   await screen.visit('/draw');
   await screen.see(/1 Mastered 0 Due for review 0 In progress/);
 });

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import { useState, type CSSProperties } from 'react';
 
 import { ReadingView } from '../../../core/data/status/reading-view';
 import { Pressable } from '../../../core/design/components/pressable';
@@ -8,6 +8,7 @@ import { useText } from '../../../core/text/language';
 import type { DrawCatalogEntry } from '../data/draw-records';
 import type { CatalogPage } from '../data/draw-repository';
 import { drawCatalog } from './draw-catalog';
+import { walkByArrows } from './walk-by-arrows';
 
 import styles from './hub.module.css';
 
@@ -39,6 +40,7 @@ function Tiles({
   onToggle: (character: string) => void;
 }) {
   const t = useText();
+  const [reached, reach] = useState<string | null>(null);
   if (entries.length === 0) {
     return (
       <p className={styles.none}>{t('No matching characters', 'Tidak ada karakter yang cocok')}</p>
@@ -46,12 +48,22 @@ function Tiles({
   }
   const places = kanaPlaces();
   const isKana = entries.every(({ char }) => places.has(char));
+  const first = entries.find(({ char }) => char === reached) ?? entries[0];
   return (
-    <div className={isKana ? styles.chart : styles.grid}>
+    <div
+      role="toolbar"
+      tabIndex={-1}
+      aria-label={t('Characters', 'Karakter')}
+      className={isKana ? styles.chart : styles.grid}
+      onKeyDown={walkByArrows}
+    >
       {entries.map(({ char, romaji }) => (
         <Pressable
           key={char}
           aria-label={char}
+          // One press of Tab leads past all of them: what begins the practice stands above.
+          tabIndex={char === first?.char ? 0 : -1}
+          onFocus={() => reach(char)}
           selected={selection.includes(char)}
           className={styles.character}
           style={placeOf(places.get(char))}

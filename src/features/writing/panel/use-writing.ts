@@ -27,6 +27,8 @@ export interface Writing {
   readonly submitting: boolean;
   readonly outcome: DrawAttemptOutcome | null;
   readonly canDraw: boolean;
+  /** Read aloud. It holds until the next stroke or verdict. */
+  readonly said: string | null;
   readonly takeStroke: (points: readonly GridPoint[]) => void;
   /** Sends what is written once more. */
   readonly send: () => void;
@@ -36,19 +38,17 @@ export interface Writing {
 export const notSaved = both('Not saved, try again', 'Belum tersimpan, coba lagi');
 
 /** One character from its first stroke to the verdict. */
-export function useWriting({
-  strokes,
-  level,
-  submitAttempt,
-  announce,
-  now,
-}: WritingPanelProps): Writing {
+export function useWriting({ strokes, level, submitAttempt, now }: WritingPanelProps): Writing {
   const t = useText();
   const [progress, setProgress] = useState(() => beginCharacter(strokes.character, strokes, level));
   const [startedAt] = useState(now);
   const [lastBackwards, setBackwards] = useState(false);
   const [submitting, setSubmitting] = useState(false);
   const [outcome, setOutcome] = useState<DrawAttemptOutcome | null>(null);
+  const [said, say] = useState<string | null>(null);
+  // Two wrong strokes in a row are told twice.
+  const announce = (text: string | null) =>
+    say((last) => (last !== null && last === text ? `${text}\u200B` : text));
   const written = useRef<Written | null>(null);
   const isShown = useIsShown();
   const [blank] = useState(progress);
@@ -75,10 +75,11 @@ export function useWriting({
 
   const show = (result: DrawAttemptOutcome) => {
     setOutcome(result);
-    if (result.is === 'DrawAttemptSaved' && result.masteryAchieved) {
+    const isMastered = result.is === 'DrawAttemptSaved' && result.masteryAchieved;
+    if (isMastered) {
       announce(t(`${progress.character} mastered.`, `${progress.character} dikuasai.`));
-    } else if (result.is === 'DrawAttemptUnsaved') {
-      announce(t(notSaved));
+    } else {
+      announce(result.is === 'DrawAttemptUnsaved' ? t(notSaved) : null);
     }
   };
 
@@ -87,7 +88,7 @@ export function useWriting({
     if (verdict === 'ignored') return;
     setProgress(next);
     setBackwards(verdict === 'backwards');
-    if (verdict === 'backwards') announce(t('Wrong direction', 'Arah terbalik'));
+    announce(verdict === 'backwards' ? t('Wrong direction', 'Arah terbalik') : null);
     if (!next.isComplete) return;
     const attempt = new DrawAttempt({
       character: next.character,
@@ -107,6 +108,7 @@ export function useWriting({
     submitting,
     outcome,
     canDraw,
+    said,
     takeStroke,
     send: () => void send(),
   };

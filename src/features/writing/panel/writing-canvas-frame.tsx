@@ -4,6 +4,7 @@ import { Button } from '../../../core/design/components/button';
 import { DensityHint } from '../../../core/design/density';
 import { editIcon, playArrowIcon } from '../../../core/design/icons/catalogue';
 import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
+import { LiveRegion } from '../../../core/practice/live-region';
 import type { Time } from '../../../core/records/time';
 import type { CharacterStrokes } from '../../../core/strokes/parse-strokes';
 import { useText } from '../../../core/text/language';
@@ -29,7 +30,6 @@ export interface WritingPanelProps {
     attempt: DrawAttempt,
     clientMutationId: string,
   ) => Promise<DrawAttemptOutcome>;
-  readonly announce: (text: string) => void;
   readonly now: () => Time;
 }
 
@@ -65,6 +65,7 @@ function Paper({ onAgain, ...props }: WritingPanelProps & { onAgain: () => void 
         <FeedbackLine writing={writing} onAgain={onAgain} />
         <ReplayRow isOn={isReplaying} onChange={replay} />
       </div>
+      <LiveRegion text={writing.said} />
     </>
   );
 }

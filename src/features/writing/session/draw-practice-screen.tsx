@@ -29,9 +29,6 @@ export function DrawPracticeScreen({ query }: At) {
   const t = useText();
   const router = useRouter();
   const [state, session] = useNotifier(drawSessionControllerProvider);
-  const [said, say] = useState<string | null>(null);
-  // Two wrong strokes in a row are told twice.
-  const announce = (text: string) => say((last) => (last === text ? `${text}\u200B` : text));
   const [request] = useState(() => practiceRequestOf(query));
   const start = () => void session.startSession(request.chars, request.intent);
   // A new learner has a new session.
@@ -48,14 +45,13 @@ export function DrawPracticeScreen({ query }: At) {
       phase={phase}
       index={index}
       total={isRunning ? items.length : 0}
-      announcement={said}
       onRecovery={start}
       onExit={leave}
       footer={isRunning && <SessionFooter state={state} session={session} />}
     >
       {hasNothing && <NothingToWrite />}
       {state.failure && <StartFailure failure={state.failure} onRetry={start} />}
-      {isRunning && <WritingBody state={state} session={session} announce={announce} />}
+      {isRunning && <WritingBody state={state} session={session} />}
       {phase === 'summary' && <Summary state={state} onRetry={start} />}
     </PracticeFrame>
   );

@@ -16,11 +16,9 @@ import styles from './session.module.css';
 export function WritingBody({
   state,
   session,
-  announce,
 }: {
   state: DrawSessionState;
   session: DrawSessionController;
-  announce: (text: string) => void;
 }) {
   const router = useRouter();
   const { strokes, strokesFailure } = state;
@@ -49,7 +47,6 @@ export function WritingBody({
         passCount={item.passCount}
         mastered={item.masteredAt !== null}
         submitAttempt={(attempt, id) => session.submitAttempt(attempt, id)}
-        announce={announce}
         now={session.drawNow}
       />
     </>
