@@ -1,4 +1,4 @@
-import { AnswerOptionTile } from '../design/components/answer-option-tile';
+import { GivenAnswerTile } from '../design/components/answer-option-tile';
 import { JpText } from '../design/components/jp-text';
 import { MixedText } from '../design/components/mixed-text';
 import { useText } from '../text/language';
@@ -25,15 +25,15 @@ export function AnswersCompared({
   return (
     <div className={styles.answers}>
       {!!given?.length && (
-        <AnswerOptionTile state={isGraded ? 'wrong' : 'idle'}>
+        <GivenAnswerTile state={isGraded ? 'wrong' : 'idle'}>
           <span className={styles.given}>{t('You answered', 'Jawabanmu')}</span>
           <Answer text={given} />
-        </AnswerOptionTile>
+        </GivenAnswerTile>
       )}
       {!!right?.length && (
-        <AnswerOptionTile state="missed">
+        <GivenAnswerTile state="missed">
           <Answer text={right} />
-        </AnswerOptionTile>
+        </GivenAnswerTile>
       )}
     </div>
   );

@@ -15,7 +15,7 @@ export type AnswerOptionSize = 'base' | 'large';
 export interface AnswerOptionTileProps {
   readonly state: AnswerOptionState;
   /** Gives the letter: 0 is A. */
-  readonly index?: number;
+  readonly index?: number | undefined;
   readonly caption?: string | undefined;
   readonly size?: AnswerOptionSize;
   readonly onTap?: (() => void) | undefined;
@@ -48,6 +48,17 @@ export function AnswerOptionTile({
   );
 }
 
+/** What became of an answer that is no option any more: the keyboard passes it by. */
+export const GivenAnswerTile = ({
+  state,
+  children,
+}: Pick<AnswerOptionTileProps, 'state' | 'children'>) => (
+  <div className={classes(styles.tile, styles[state])}>
+    <Marker state={state} />
+    <span className={styles.text}>{children}</span>
+  </div>
+);
+
 const selectedStates: readonly AnswerOptionState[] = ['selected', 'pending', 'correct', 'wrong'];
 
 /** Colours alone would tell nothing to those who hear the page. */
@@ -58,7 +69,7 @@ const marks: { readonly [state in AnswerOptionState]?: readonly [IconSource, Bot
   missed: [chevronRightIcon, both('Right answer', 'Jawaban benar')],
 };
 
-function Marker({ state, index }: { state: AnswerOptionState; index: number | undefined }) {
+function Marker({ state, index }: Pick<AnswerOptionTileProps, 'state' | 'index'>) {
   const t = useText();
   const [icon, label] = marks[state] ?? [];
   return (
