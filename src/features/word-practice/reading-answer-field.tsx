@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { AnswerOptionTile } from '../../core/design/components/answer-option-tile';
+import { GivenAnswerTile } from '../../core/design/components/answer-option-tile';
 import { JapaneseInputField } from '../../core/design/components/japanese-input-field';
 import { useText } from '../../core/text/language';
 import type { TypedReading } from './typed-reading';
@@ -17,9 +17,11 @@ import styles from './word-practice.module.css';
 export function ReadingAnswerField({
   state,
   typed,
+  describedBy,
 }: {
   state: WordPracticeState;
   typed: TypedReading;
+  describedBy: string;
 }) {
   const t = useText();
   const box = useRef<HTMLDivElement>(null);
@@ -32,14 +34,15 @@ export function ReadingAnswerField({
           convertRomaji
           value={typed.text}
           hint={t('Type the reading (kana or romaji)', 'Ketik bacaannya (kana atau romaji)')}
+          describedBy={describedBy}
           enabled={canAnswer(state)}
           onChange={typed.change}
           onSubmitted={typed.check}
         />
       ) : (
-        <AnswerOptionTile state={showingCorrect ? 'correct' : 'wrong'}>
+        <GivenAnswerTile state={showingCorrect ? 'correct' : 'wrong'}>
           <span lang="ja">{picked || '…'}</span>
-        </AnswerOptionTile>
+        </GivenAnswerTile>
       )}
       {showingCorrect === false && <AnswerRevealCard state={state} />}
     </div>
@@ -63,12 +66,12 @@ function AnswerRevealCard({ state }: { state: WordPracticeState }) {
   }
   const { kana, romaji } = reveal;
   return (
-    <AnswerOptionTile state="missed">
+    <GivenAnswerTile state="missed">
       <span className={styles.expected}>
         <small>{t('Answer:', 'Jawaban:')}</small>
         {kana && <span lang="ja">{kana}</span>}
         {romaji && <small>({romaji})</small>}
       </span>
-    </AnswerOptionTile>
+    </GivenAnswerTile>
   );
 }

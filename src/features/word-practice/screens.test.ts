@@ -1,3 +1,4 @@
+import { computeAccessibleDescription } from 'dom-accessibility-api';
 import { expect, test } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
@@ -142,6 +143,10 @@ test('a reading is typed, checked by the enter key, and asked again when it was 
   await screen.press('10');
   await screen.press(/^Reading\./);
   await screen.press('Start practicing');
+  const field = screen.find('textbox', 'Type the reading (kana or romaji)');
+  expect(document.activeElement).toBe(field);
+  // The focus has passed the word, so it is told with the field.
+  expect(computeAccessibleDescription(field)).toMatch(/\p{Script=Han}.* [a-z]/u);
   await screen.fill('Type the reading (kana or romaji)', 'x');
   await screen.key('Enter');
   await screen.see(/Incorrect .* Wrong x Right answer Answer:.* 1 to retry/);

@@ -1,3 +1,5 @@
+import { useId } from 'react';
+
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { Pill } from '../../core/design/components/badges';
 import { QuestionScope } from '../../core/design/components/furigana';
@@ -31,6 +33,7 @@ interface QuestionProps {
 
 /** The question that is asked now, and what became of its answer. */
 export function WordQuestionView({ state, practice, typed }: QuestionProps) {
+  const asked = useId();
   const question = currentQuestion(state);
   if (!question) return null;
   const isUnscored = state.isReplay || !isFirstShowing(state);
@@ -47,10 +50,12 @@ export function WordQuestionView({ state, practice, typed }: QuestionProps) {
         <StudySheet
           key={showingKey(state)}
           {...sheet}
-          foot={<ReadingAnswerField state={state} typed={typed} />}
+          foot={<ReadingAnswerField state={state} typed={typed} describedBy={asked} />}
         >
-          <WordPrompt text={question.prompt} />
-          <p className={styles.hint}>{question.meaningHint}</p>
+          <div id={asked} className={styles.asked}>
+            <WordPrompt text={question.prompt} />
+            <p className={styles.hint}>{question.meaningHint}</p>
+          </div>
         </StudySheet>
       ) : (
         <StudySheet

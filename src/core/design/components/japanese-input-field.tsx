@@ -10,6 +10,7 @@ export function JapaneseInputField({
   value,
   onChange,
   hint,
+  describedBy,
   enabled = true,
   convertRomaji = false,
   onSubmitted,
@@ -21,6 +22,8 @@ export function JapaneseInputField({
   onChange: (value: string) => void;
   /** Also its name when it is read aloud. */
   hint: string;
+  /** The question, where the focus comes here without passing it: its id. */
+  describedBy?: string;
   enabled?: boolean;
   /** For those without a Japanese keyboard: romaji becomes kana while it is typed. */
   convertRomaji?: boolean;
@@ -39,6 +42,7 @@ export function JapaneseInputField({
         value={value}
         placeholder={hint}
         aria-label={hint}
+        aria-describedby={describedBy}
         disabled={!enabled}
       />
       <SlideReveal>
