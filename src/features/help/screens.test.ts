@@ -128,6 +128,8 @@ test('the sections of a long document are listed above it, and in a sheet', asyn
   await screen.press('Jump to a section');
   expect(sections()).toEqual(all);
   await screen.press(/^Section 2,/);
+  const heading = screen.find('heading', all[1] ?? '');
+  await expect.poll(() => document.activeElement).toBe(heading);
   await screen.press('Show every section'); // the sheet has closed
   await screen.press('Send feedback');
   expect(screen.location).toBe('/feedback');

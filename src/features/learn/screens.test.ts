@@ -53,6 +53,9 @@ test('a finished lesson shows its words, and leads to the next one', async () =>
 
 test('the path leads into the lesson where the learner is, after a look at it', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/learn');
+  await screen.press('Jump to your spot');
+  const spot = screen.find('button', /^There's a bank You are here/);
+  await expect.poll(() => document.activeElement).toBe(spot);
   await screen.press(/^There's a bank You are here/);
   await screen.press('Resume');
   expect(screen.location).toBe('/learn/lesson/theres-a-bank');

@@ -2,6 +2,7 @@ import { Pressable } from '../../../core/design/components/pressable';
 import { scrollBehavior } from '../../../core/design/motion/scroll-behavior';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
+import { goOnAt } from '../../../core/router/go-on-at';
 import type { HelpBlock, HelpHeadingBlock } from '../article';
 import { useHelpText } from '../help-text';
 
@@ -45,5 +46,7 @@ export function useArticleContents(
 }
 
 function scrollToHeading(id: string): void {
-  document.getElementById(id)?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+  const heading = document.getElementById(id);
+  heading?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
+  goOnAt(heading);
 }

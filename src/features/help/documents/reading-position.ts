@@ -2,6 +2,7 @@ import { useEffect, useState, type RefObject } from 'react';
 
 import { scrollBehavior } from '../../../core/design/motion/scroll-behavior';
 import { usePageShown } from '../../../core/router/context';
+import { goOnAt } from '../../../core/router/go-on-at';
 
 interface ReadingPosition {
   /** The share that is read, from 0 to 1 in whole hundredths. */
@@ -63,6 +64,7 @@ export function useReadingPosition(
     if (!page) return;
     const { [section]: top = restingLine } = sectionTops(document.current, page);
     page.scrollBy({ top: top - restingLine, behavior: scrollBehavior() });
+    goOnAt(document.current?.querySelector(`[data-section="${section}"] h2`));
   };
   return [position, scrollToDocSection];
 }

@@ -23,7 +23,7 @@ import type { LearnOverview } from './learn-overview';
 import { useOpenPathNode } from './node-preview';
 import { buildPathNodes, findActiveNodeIndex, type PathNode } from './path-nodes';
 import { PathSections } from './path-sections';
-import { keepAboveSheet, scrollToPathNode, useJumpOnTrackShown } from './path-spot';
+import { jumpToPathNode, keepAboveSheet, useJumpOnTrackShown } from './path-spot';
 import { TrackChooser } from './track-chooser';
 
 import styles from './learn-path.module.css';
@@ -115,9 +115,7 @@ function LearnPathContent({
           caption="学ぶ"
           subtitle={t(isBeginner ? subtitles.beginner : subtitleForReaders(overview))}
           trailing={
-            spot >= 0 && (
-              <JumpToSpotButton onTap={() => scrollToPathNode(box.current, spot, true)} />
-            )
+            spot >= 0 && <JumpToSpotButton onTap={() => jumpToPathNode(box.current, spot)} />
           }
         />
       </TourAnchor>

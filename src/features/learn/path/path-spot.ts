@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, type RefObject } from 'react';
 
 import { travel } from '../../../core/design/motion/travel';
 import { usePageShown } from '../../../core/router/context';
+import { goOnAt } from '../../../core/router/go-on-at';
 
 /** How far down a node comes to rest, from 0 at the upper edge to 1 at the lower one. */
 const usualRest = 0.62;
@@ -22,6 +23,12 @@ export function scrollToPathNode(
   };
   if (isAnimated) travel(page, distance);
   else page.scrollBy({ top: distance(), behavior: 'instant' });
+}
+
+/** Where the learner has asked for it. */
+export function jumpToPathNode(path: HTMLElement | null, index: number): void {
+  scrollToPathNode(path, index, true);
+  goOnAt(placesOf(path, index)[0]?.querySelector('button'));
 }
 
 /** A sheet about the node covers the lower part of the page: it moves up if it would be below it. */
