@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { isSignedOut } from '../../core/account/account';
 import { sessionProvider } from '../../core/account/session';
@@ -80,20 +80,28 @@ function DiscoveryNextBar({
   const t = useText();
   const [typed, type] = useState('');
   const { session, isAnswering } = state;
-  if (hasNextChallenge(state) && currentItemAnswered(session)) {
-    return (
-      <Button wide icon={arrowForwardIcon} onTap={() => discovery.nextChallenge()}>
-        {t('Next', 'Lanjut')}
-      </Button>
-    );
-  }
+  const bar = useRef<HTMLDivElement>(null);
+  const isAnswered = currentItemAnswered(session);
+  // By keyboard all that is chosen for the next search would lie in between.
+  useEffect(() => {
+    if (isAnswered && document.activeElement?.matches('fieldset > button:focus-visible'))
+      bar.current?.querySelector<HTMLElement>('button, input')?.focus({ preventScroll: true });
+  }, [isAnswered]);
   return (
-    <DiscoverySearchBar
-      enabled={!isAtLimit && !isAnswering && session.phase !== 'loading'}
-      typed={typed}
-      onType={type}
-      onSearch={() => void discovery.searchWord(typed)}
-    />
+    <div ref={bar}>
+      {hasNextChallenge(state) && isAnswered ? (
+        <Button wide icon={arrowForwardIcon} onTap={() => discovery.nextChallenge()}>
+          {t('Next', 'Lanjut')}
+        </Button>
+      ) : (
+        <DiscoverySearchBar
+          enabled={!isAtLimit && !isAnswering && session.phase !== 'loading'}
+          typed={typed}
+          onType={type}
+          onSearch={() => void discovery.searchWord(typed)}
+        />
+      )}
+    </div>
   );
 }
 

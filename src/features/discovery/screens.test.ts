@@ -17,6 +17,8 @@ test('a word that was guessed is collected, and its page is a press away', async
   expect(screen.text).not.toContain('Collected this session');
   await screen.press(/^[A-F] to eat/);
   await screen.see(/Correct! Added to your collection \+4 XP .* Collected this session/);
+  // The keyboard goes on with the next word, past the levels and all that was collected.
+  expect(document.activeElement).toBe(screen.find('searchbox', /taberu/));
   await screen.press('Finish');
   await screen.see(/1 of 1 words correct .* Collected this session/);
   await screen.press(/^食べる/);
