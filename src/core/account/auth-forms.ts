@@ -1,6 +1,6 @@
 import { ApiFailure, Ok, type Result } from '../network/failure';
 import { enumeration } from '../records/enumeration';
-import { flag, initial, optional, text, type OneOf } from '../records/kinds';
+import { flag, initial, int, optional, text, type OneOf } from '../records/kinds';
 import { record } from '../records/record';
 import { FormController } from '../state/form';
 import { controller } from '../state/notifier';
@@ -20,6 +20,8 @@ export class AuthFormState extends record('AuthFormState', {
   isSubmitting: initial(flag, false),
   isDone: initial(flag, false),
   problem: optional(FormProblem),
+  /** The same problem is told again to who sends the form again. */
+  tries: initial(int, 0),
   failure: optional(ApiFailure),
   /** What the server wants to say beside the finished form. */
   notice: optional(text),
@@ -36,7 +38,7 @@ abstract class AuthForm extends FormController<AuthFormState> {
     send: () => Promise<Result<string | null>>,
   ): Promise<void> {
     if (!this.isOpen) return;
-    this.change({ problem });
+    this.change({ problem, tries: this.state.tries + 1 });
     if (!problem) await this.submitOnce(send, (notice) => ({ notice }));
   }
 

@@ -35,7 +35,11 @@ export function ForgotPasswordScreen() {
           onChange={setEmail}
           readOnly={form.isSubmitting}
         />
-        {message && <AuthMessage kind="error">{t(message)}</AuthMessage>}
+        {message && (
+          <AuthMessage key={form.tries} kind="error">
+            {t(message)}
+          </AuthMessage>
+        )}
         <Button type="submit" wide busy={form.isSubmitting}>
           {t('Send reset link', 'Kirim tautan pemulihan')}
         </Button>

@@ -82,7 +82,11 @@ function NewPassword({ token }: { token: string }) {
           value={confirmation}
           onChange={setConfirmation}
         />
-        {message && <AuthMessage kind="error">{t(message)}</AuthMessage>}
+        {message && (
+          <AuthMessage key={form.tries} kind="error">
+            {t(message)}
+          </AuthMessage>
+        )}
         <Button type="submit" wide busy={form.isSubmitting}>
           {t('Save password', 'Simpan kata sandi')}
         </Button>

@@ -61,6 +61,9 @@ test('a forgotten password is replaced through the link in the mail', async () =
   await screen.press('Forgot password?');
   await screen.press('Send reset link');
   await screen.see('Enter your email.');
+  const told = screen.find('alert', /^/);
+  await screen.press('Send reset link');
+  expect(screen.find('alert', /^/)).not.toBe(told); // read aloud once more
   await screen.fill('Email', 'budi@velunkora');
   await screen.press('Send reset link');
   await screen.see("That email address isn't right.");

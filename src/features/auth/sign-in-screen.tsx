@@ -74,7 +74,11 @@ function PasswordForm() {
         onChange={setPassword}
         readOnly={form.isSubmitting}
       />
-      {message && <AuthMessage kind="error">{t(message)}</AuthMessage>}
+      {message && (
+        <AuthMessage key={form.tries} kind="error">
+          {t(message)}
+        </AuthMessage>
+      )}
       <Button type="submit" look="tonal" wide busy={form.isSubmitting}>
         {t('Sign in', 'Masuk')}
       </Button>
