@@ -145,6 +145,4 @@ test('a result is spoken, gone with its item, and spoken again for the next', as
   expect(spoken()).toBe('');
   change({ announcement: 'Correct!' });
   await expect.poll(spoken).toBe('Correct!');
-  change({ phase: 'summary' });
-  await expect.poll(spoken).toBe('');
 });

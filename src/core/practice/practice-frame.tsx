@@ -91,8 +91,7 @@ export function PracticeFrame(props: PracticeFrameProps) {
       footer={props.footer}
     >
       <BackHandlerScope onBack={exitPracticeSession} />
-      {/* The last verdict is gone with its question. */}
-      <LiveRegion text={phase === 'summary' ? null : (props.announcement ?? null)} />
+      <LiveRegion text={props.announcement ?? null} />
       {isLoading && <LoadingSkeleton />}
       {/* Hidden, not taken away: what the learner has typed is still there if nothing comes. */}
       <div hidden={isLoading} className={styles.content}>

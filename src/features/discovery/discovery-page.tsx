@@ -39,7 +39,7 @@ export function DiscoveryPage() {
     openEntry: (wordId: number) => openDictionaryEntry(router, wordId),
     onSignIn: () => goToSignIn(router),
   };
-  const announcement = announcementOf(state);
+  const announcement = isFinished ? null : announcementOf(state);
   return (
     <PracticeFrame
       {...framedSession(session)}

@@ -21,6 +21,7 @@ test('a word that was guessed is collected, and its page is a press away', async
   expect(document.activeElement).toBe(screen.find('searchbox', /taberu/));
   await screen.press('Finish');
   await screen.see(/1 of 1 words correct .* Collected this session/);
+  expect(screen.text).not.toContain('Correct');
   await screen.press(/^食べる/);
   expect(screen.location).toMatch(/^\/dictionary\/\d+$/);
 });

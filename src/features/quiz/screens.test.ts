@@ -186,6 +186,7 @@ test('a guest orders sentences, answers for others, and keeps nothing', async ()
   await screen.see(/2 of 4 questions correct .* wasn't saved .* Wrong You answered (です|.*ます)/);
   for (const order of rightOrders) expect(screen.text).toContain(`Right answer ${order}`);
   expect(screen.names('button').join()).not.toContain('answer'); // the keyboard passes them by
+  expect(screen.text).not.toMatch(/^Quiz (Correct!|Incorrect)/); // what was said of the last one
   expect(screen.text).not.toContain('XP earned');
   await screen.press('Home');
   expect(screen.location).toBe('/');

@@ -25,6 +25,7 @@ test('a passage is read, understood, and kept on the shelf with its best score',
   await screen.fill(reading, 'watashi no tomodachi wa ken san desu');
   await screen.press('Check');
   await screen.see(/Fewer than half correct 7 of 30 words correct .* New best/);
+  expect(screen.text).toContain('7 of 30 words matched'); // for who hears the page
   await screen.press('Try again');
   expect(screen.value(reading)).toBe('watashi no tomodachi wa ken san desu');
   await screen.fill(reading, 'watashi');

@@ -14,6 +14,7 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
   await screen.see(/Fewer than half correct New best Best 37% 1 attempt /);
+  expect(screen.text).toContain('Scored 37 percent'); // for who hears the page
   expect(screen.text).not.toContain('previous attempt');
   await screen.press('Write it again');
   expect(screen.value(translation)).toBe('私はサリです。');

@@ -56,6 +56,7 @@ test('the words that were missed can be practised again, and collected', async (
     await screen.press(/^(Next|See results)$/);
   }
   await screen.see(/0 of 10 questions correct .* Words to review/);
+  expect(screen.text).not.toContain('Incorrect');
   expect(screen.names('button')).not.toContain('Conquest');
   await screen.press('Add to my collection');
   await screen.see('10 added');

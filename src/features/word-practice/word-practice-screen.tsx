@@ -5,6 +5,7 @@ import { goToSignIn, popOrGoHome } from '../../core/practice/navigation';
 import { framedSession, PracticeFrame } from '../../core/practice/practice-frame';
 import { PracticeStatusView } from '../../core/practice/practice-status-notice';
 import { usePracticeRecovery } from '../../core/practice/recovery';
+import { takesAnswers } from '../../core/practice/session-figures';
 import { useRouter } from '../../core/router/context';
 import type { At } from '../../core/router/places';
 import { useNotifier } from '../../core/state/react';
@@ -52,7 +53,7 @@ function WordPractice({ ride }: { ride: StationRequest | null }) {
       {...(trackingLost && { deadline: null })}
       turn={showingKey(state)}
       title={ride ? t('Conquest', 'Penaklukan') : t('Words', 'Kosakata')}
-      announcement={showingCorrect === null ? null : verdict}
+      announcement={showingCorrect !== null && takesAnswers(session) ? verdict : null}
       clock={practice.practiceNow}
       onDeadlinePassed={() => practice.expireIfPastDeadline()}
       onRecovery={recover}

@@ -9,7 +9,11 @@ import { framedSession, PracticeFrame } from '../../core/practice/practice-frame
 import { PracticeStatusView } from '../../core/practice/practice-status-notice';
 import { PracticeSummaryPanel, sessionFigures } from '../../core/practice/practice-summary-panel';
 import { usePracticeRecovery } from '../../core/practice/recovery';
-import { currentItem, isOnLastPracticeItem } from '../../core/practice/session-figures';
+import {
+  currentItem,
+  isOnLastPracticeItem,
+  takesAnswers,
+} from '../../core/practice/session-figures';
 import { useRouter } from '../../core/router/context';
 import { useNotifier } from '../../core/state/react';
 import { useText } from '../../core/text/language';
@@ -35,7 +39,7 @@ export function KanaQuizScreen() {
     <PracticeFrame
       {...framedSession(session)}
       title={t('Kana quiz', 'Kuis kana')}
-      announcement={correct && verdict}
+      announcement={correct && takesAnswers(session) ? verdict : null}
       onRecovery={recover}
       onExit={() => popOrGoHome(router)}
       footer={
