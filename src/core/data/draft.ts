@@ -1,12 +1,21 @@
 import { family } from '../account/provider';
+import { clockProvider } from '../platform/clock';
 import { ownPrefs, type Prefs } from '../platform/prefs';
 import { deepEquals } from '../records/equality';
 import { textOrNull, type JsonObject } from '../records/json/values';
+import type { Duration, Time } from '../records/time';
 import { newUuid } from '../records/uuid';
 import { controller, Notifier } from '../state/notifier';
 
 /** Where lies what a learner has written and nobody else has yet. */
 export const draftPlace = (name: string): string => `velunkora_draft ${name}`;
+
+/** What nobody has gone on with for so long is given up, or there is nothing left that it belongs to. */
+const lasting: Duration = 30 * 86_400_000;
+
+/** One without a time is of an earlier version, and may be new. */
+export const isGivenUp = (writtenAt: unknown, now: Time): boolean =>
+  now - Number(writtenAt ?? now) > lasting;
 
 /** What is being sent. The server takes it only once under this id. */
 export interface Sealed<T> {
@@ -55,7 +64,11 @@ class Draft<T extends object> extends Notifier<T, string> {
     this.state = written;
     this.sentAs = sentAs;
     if (deepEquals(written, this.read({}))) this.own.remove(this.place);
-    else this.own.writeJson(this.place, { ...written, sentAs });
+    else this.own.writeJson(this.place, { ...written, sentAs, writtenAt: this.now });
+  }
+
+  private get now(): Time {
+    return this.ref.read(clockProvider).now();
   }
 }
 
@@ -78,6 +91,8 @@ export const draft = <T extends object>(name: string, read: (kept: JsonObject) =
 export const textDraft = (name: string) =>
   draft(name, ({ text }) => ({ text: textOrNull(text) ?? '' }));
 
-/** Whether a learner has written something here that has not arrived. */
-export const hasDraft = (own: Prefs): boolean =>
-  own.keys.some((place) => place.startsWith(draftPlace('')));
+/** Whether a learner is writing something here that has not arrived. */
+export const hasDraft = (own: Prefs, now: Time): boolean =>
+  own.keys
+    .filter((place) => place.startsWith(draftPlace('')))
+    .some((place) => !isGivenUp(own.readJson(place)?.writtenAt, now));

@@ -1,9 +1,11 @@
 import { handedOnTexts } from '../account/guest-texts';
 import { family } from '../account/provider';
+import { isGivenUp } from '../data/draft';
 import { readTypedText, TypedText } from '../models/typed-text';
 import { clockProvider, type Clock } from '../platform/clock';
 import { ownPrefs, type Prefs } from '../platform/prefs';
 import { jsonObjectOrNull } from '../records/json/values';
+import type { Time } from '../records/time';
 import { newUuid } from '../records/uuid';
 
 const most = 40;
@@ -80,8 +82,9 @@ export const typedTexts = family(
     new TypedTexts(ref.watch(ownPrefs), ref.watch(clockProvider), handedOnTexts[kind]),
 );
 
-/** Whether a learner has begun a text here that nobody has checked. */
-export const hasUnfinishedText = (own: Prefs): boolean =>
-  Object.values(handedOnTexts).some((place) =>
-    Object.values(own.readJson(place) ?? {}).some((typed) => readTypedText(typed).isUnfinished),
-  );
+/** Whether a learner is writing a text here that nobody has checked. */
+export const hasUnfinishedText = (own: Prefs, now: Time): boolean =>
+  Object.values(handedOnTexts)
+    .flatMap((place) => Object.values(own.readJson(place) ?? {}))
+    .map(readTypedText)
+    .some(({ isUnfinished, updatedAt }) => isUnfinished && !isGivenUp(updatedAt, now));

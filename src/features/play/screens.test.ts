@@ -709,7 +709,8 @@ test('an answer of a challenge can be changed until all are sent', async () => {
   await screen.see(/(Win|Loss|Draw) /);
   const sent = (await learner.device.sent('/api/versus/challenge')).at(-1);
   expect(sent).toMatchObject({ answers: [1, ...Array<number>(9).fill(0)] });
-  expect(hasDraft(learner.container.read(ownPrefs))).toBe(false);
+  const own = learner.container.read(ownPrefs);
+  expect(hasDraft(own, learner.device.clock.now())).toBe(false);
 });
 
 test('a call or a reload takes nothing of what was answered in a challenge', async () => {

@@ -1,5 +1,6 @@
 import { provider } from '../../../core/account/provider';
 import { draftPlace } from '../../../core/data/draft';
+import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { ownPrefs, type Prefs } from '../../../core/platform/prefs';
 import {
   readAnswers,
@@ -16,7 +17,10 @@ const mostAnswers = 200;
  * one question of one paper, so that they never get into another.
  */
 export class UnsentAnswers {
-  constructor(private readonly own: Prefs) {}
+  constructor(
+    private readonly own: Prefs,
+    private readonly clock: Clock,
+  ) {}
 
   to({ questions }: AssessmentPaper): AssessmentAnswers {
     return new Map([...this.read()].filter(([id]) => questions.some((one) => one.id === id)));
@@ -37,11 +41,12 @@ export class UnsentAnswers {
 
   private write(answers: readonly (readonly [string, AssessmentAnswer])[]): void {
     if (answers.length === 0) return this.own.remove(storageKey);
-    this.own.writeJson(storageKey, { answers: Object.fromEntries(answers.slice(-mostAnswers)) });
+    const kept = Object.fromEntries(answers.slice(-mostAnswers));
+    this.own.writeJson(storageKey, { answers: kept, writtenAt: this.clock.now() });
   }
 }
 
 export const unsentAnswersProvider = provider(
   'unsentAnswersProvider',
-  (ref) => new UnsentAnswers(ref.watch(ownPrefs)),
+  (ref) => new UnsentAnswers(ref.watch(ownPrefs), ref.watch(clockProvider)),
 );

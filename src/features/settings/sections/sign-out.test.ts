@@ -34,6 +34,15 @@ test.each<[string, (learner: TestLearner) => unknown, RegExp]>([
     ({ container }) => container.read(typedTexts('translate')).write('a text', '私は'),
     /only begun stays on this device/,
   ],
+  [
+    'what they began is about something that may be long gone',
+    ({ container, device: { clock } }) => {
+      container.control(letter).write({ text: 'Dear' });
+      container.read(typedTexts('translate')).write('a text', '私は');
+      clock.set(clock.now() + 31 * 86_400_000);
+    },
+    /^Everything you did is on your account/,
+  ],
 ])('who signs out while %s hears so', async (_, happens, text) => {
   const learner = await TestLearner.begin();
   await learner.signIn();

@@ -3,6 +3,7 @@ import { hasDraft } from '../../../core/data/draft';
 import { syncStatus } from '../../../core/data/sync/providers';
 import { waitingIn } from '../../../core/data/sync/sync-status';
 import { useAsk } from '../../../core/design/overlay/ask';
+import { clockProvider } from '../../../core/platform/clock';
 import { ownPrefs } from '../../../core/platform/prefs';
 import { hasUnfinishedText } from '../../../core/practice/typed-texts';
 import type { Container } from '../../../core/state/container';
@@ -27,8 +28,8 @@ export function useSignOut(): () => Promise<void> {
 /** Tells the learner where everything is that they did. */
 export function whereItIs(app: Container): Both {
   if (waitingIn(app.read(syncStatus)) > 0) return waits;
-  const own = app.read(ownPrefs);
-  return hasDraft(own) || hasUnfinishedText(own) ? isBegun : isOnAccount;
+  const [own, now] = [app.read(ownPrefs), app.read(clockProvider).now()];
+  return hasDraft(own, now) || hasUnfinishedText(own, now) ? isBegun : isOnAccount;
 }
 
 const isOnAccount = both(
