@@ -91,6 +91,12 @@ export const draft = <T extends object>(name: string, read: (kept: JsonObject) =
 export const textDraft = (name: string) =>
   draft(name, ({ text }) => ({ text: textOrNull(text) ?? '' }));
 
+/** To what belongs all that has been written under this name and has not arrived. */
+export function begunDrafts(own: Prefs, name: string): readonly string[] {
+  const start = draftPlace(`${name} `);
+  return own.keys.filter((place) => place.startsWith(start)).map((one) => one.slice(start.length));
+}
+
 /** Whether a learner is writing something here that has not arrived. */
 export const hasDraft = (own: Prefs, now: Time): boolean =>
   own.keys

@@ -79,7 +79,7 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
     if (isCurrent()) this.publish({ ...outcomeOf(answer, this.state.known), isLoading: false });
   }
 
-  private publish(changes: Partial<Reading<T>>): void {
+  protected publish(changes: Partial<Reading<T>>): void {
     this.state = { ...this.state, ...changes };
   }
 }

@@ -1,5 +1,3 @@
-import { useEffect } from 'react';
-
 import { ListRow } from '../../../core/design/components/card';
 import { Spinner } from '../../../core/design/components/spinner';
 import {
@@ -18,9 +16,8 @@ import { both, useText, type Both } from '../../../core/text/language';
 import { savedHere } from '../../../core/text/saved-here';
 import {
   answeringChallenge,
-  begunAnswers,
   challengesProvider,
-  noAnswers,
+  isPlayable,
   scoresOf,
   type Challenge,
 } from '../data/challenges';
@@ -51,13 +48,6 @@ export function ChallengeTile({
   const [ownScore, otherScore] = scoresOf(challenge, accountId);
   const other = challenger.id === accountId ? challengee : challenger;
   const isDone = status === 'completed';
-  // Whoever has answered has nothing left to do.
-  const hasAnswered = challenge.isWaiting || ownScore !== null;
-  const isPlayable = !isDone && status !== 'expired' && !hasAnswered;
-  const [, draft] = useNotifier(begunAnswers(challenge.id));
-  useEffect(() => {
-    if (!isPlayable) draft.write(noAnswers); // sent, or too late
-  }, [isPlayable, draft]);
   const score = `${ownScore ?? 0} - ${otherScore ?? 0}`;
   return (
     <ListRow
@@ -81,7 +71,7 @@ export function ChallengeTile({
         ) : undefined
       }
       disabled={isBusy}
-      onTap={isPlayable ? () => void openChallenge() : undefined}
+      onTap={isPlayable(challenge, accountId) ? () => void openChallenge() : undefined}
     />
   );
 }

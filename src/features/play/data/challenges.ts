@@ -1,15 +1,18 @@
+import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
-import { draft } from '../../../core/data/draft';
-import { Reader, reading } from '../../../core/data/reading';
+import { sessionProvider } from '../../../core/account/session';
+import { begunDrafts, draft } from '../../../core/data/draft';
+import { Reader, reading, type Reading } from '../../../core/data/reading';
 import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/overlay/command';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { personNameOrNull } from '../../../core/models/person-name';
 import { isWaiting, type Arrival } from '../../../core/network/arrival';
-import type { ApiFailure, Result } from '../../../core/network/failure';
+import { Ok, type ApiFailure, type Result } from '../../../core/network/failure';
 import { buildQueryPath } from '../../../core/network/request-cache';
+import { ownPrefs } from '../../../core/platform/prefs';
 import { enumeration } from '../../../core/records/enumeration';
 import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/records/json/readers';
 import { requireText } from '../../../core/records/json/required';
@@ -86,22 +89,34 @@ export function scoresOf(
   return [challenger.id === accountId ? challengerScore : null, challengeeScore];
 }
 
+/** Whoever has answered has nothing left to do. */
+export function isPlayable(challenge: Challenge, accountId: string | null): boolean {
+  const { status, isWaiting: isAnswered } = challenge;
+  const isEnded = status === 'completed' || status === 'expired';
+  return !isEnded && !isAnswered && scoresOf(challenge, accountId)[0] === null;
+}
+
 export interface BegunAnswers {
   /** By the place of the question. */
   readonly answers: readonly unknown[];
   /** The question that was shown last. */
   readonly index: number;
 }
-export const noAnswers: BegunAnswers = { answers: [], index: 0 };
+const noAnswers: BegunAnswers = { answers: [], index: 0 };
+
+const draftName = 'challenge';
 
 /** The answers to a challenge, by its id, until they are sent: a call or a reload may come between. */
-export const begunAnswers = draft('challenge', ({ answers, index }): BegunAnswers => ({
+export const begunAnswers = draft(draftName, ({ answers, index }): BegunAnswers => ({
   answers: Array.isArray(answers) ? answers : [],
   index: readJsonIntOrZero(index),
 }));
 
 const list = { path: '/api/versus/challenges', query: { type: 'all', page: 1, pageSize: 10 } };
 const pathOf = (id: string) => `/api/versus/challenge/${encodeURIComponent(id)}`;
+
+/** In the server's own words: any other address may be missing only for now. */
+const isUnknown = (failure: ApiFailure) => failure.is === 'notFound' && failure.code !== null;
 
 /** Names of the commands, for `useIsBusy`. */
 export const sendingChallenge = 'challenge';
@@ -166,6 +181,30 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
     });
     if (isWaiting(answer)) await this.showWaiting(id);
     return answer;
+  }
+
+  protected override publish(changes: Partial<Reading<readonly Challenge[]>>): void {
+    super.publish(changes);
+    if (changes.known) void this.dropVainAnswers(changes.known.value);
+  }
+
+  /** What was sent, or can be no more, would else stay begun on this device for ever. */
+  private async dropVainAnswers(listed: readonly Challenge[]): Promise<void> {
+    const { ref } = this;
+    const accountId = accountIdOf(ref.read(sessionProvider));
+    for (const id of begunDrafts(ref.read(ownPrefs), draftName)) {
+      const known = listed.find((one) => one.id === id);
+      // The list is only the first of them.
+      const answer = known ? Ok(known) : await this.ask(id);
+      if (!ref.alive) return;
+      const isOver =
+        answer.is === 'Ok' ? !isPlayable(answer.value, accountId) : isUnknown(answer.failure);
+      if (isOver) ref.control(begunAnswers(id)).write(noAnswers);
+    }
+  }
+
+  private ask(id: string): Promise<Result<Challenge>> {
+    return this.ref.read(apiClientProvider).getFresh(pathOf(id), readChallenge);
   }
 
   /** Nobody is asked again what they have answered, also when the application begins anew. */
