@@ -8,6 +8,7 @@ import { TestLearner } from '../../core/account/test-learner';
 import { syncStatus } from '../../core/data/sync/providers';
 import { waitingIn } from '../../core/data/sync/sync-status';
 import { homeControllerProvider } from './data/home-controller';
+import { homeFlagsProvider } from './data/home-flags';
 
 test('who hears the page is told where a press leads before how much waits there', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/');
@@ -108,6 +109,56 @@ test('who comes back from there is never told of less than they have done', asyn
   learner.goTo('wifi');
   await screen.see(/^(?!.*You're offline).* 8 kana/);
   expect(due).toEqual([]);
+});
+
+/** Reviews a card without a connection, and then begins anew with this one. Gives each warning at home. */
+async function warningsAfter(network: 'none' | 'wifi', before?: (of: TestLearner) => void) {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard');
+  await screen.visit('/');
+  learner.goTo('none');
+  await screen.visit('/flashcard');
+  await screen.press('Kana. Start review');
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Good/);
+  learner.container.dispose();
+  learner.goTo(network);
+  before?.(learner);
+  await learner.open();
+  const { container } = learner;
+  const warnings = [container.read(homeFlagsProvider).streakAtRisk];
+  const tell = (isWarned: boolean) => warnings.push(isWarned);
+  container.listen(homeFlagsProvider, tell, (flags) => flags.streakAtRisk);
+  const isKnown = () => container.read(homeControllerProvider).hasStudied !== null;
+  await expect.poll(() => learner.settle().then(isKnown)).toBe(true);
+  return warnings;
+}
+
+test.each(['none', 'wifi'] as const)(
+  'who has studied in a tunnel is not asked to after a new start, with the line %s',
+  async (network) => expect(await warningsAfter(network)).toEqual([false]),
+);
+
+test('who has studied is not asked to by figures that are older than their work', async () => {
+  const warnings = await warningsAfter('wifi', ({ device: { server } }) => {
+    const { fetch } = server;
+    let tell = () => {};
+    let send = () => {};
+    const isTold = new Promise<void>((done) => (tell = done));
+    const isSent = new Promise<void>((done) => (send = done));
+    server.fetch = async (request, ...rest) => {
+      const { pathname } = new URL(request.url);
+      if (pathname === '/api/sync/push') await isTold;
+      const answer = await fetch(request, ...rest);
+      if (pathname === '/api/sync/push') send();
+      if (pathname !== '/api/user/home') return answer;
+      tell();
+      await isSent;
+      await new Promise((done) => setTimeout(done, 200)); // the device has heard of the one before
+      return answer;
+    };
+  });
+  expect(warnings).toEqual([false]);
 });
 
 test('a bar tells how much of each level is in the collection', async () => {

@@ -4,7 +4,8 @@ import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import { whenSent } from '../../../core/data/status/when-sent';
-import { syncEngineProvider } from '../../../core/data/sync/providers';
+import { syncEngineProvider, syncStatus } from '../../../core/data/sync/providers';
+import { waitingIn } from '../../../core/data/sync/sync-status';
 import { ApiFailure, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { loadPart } from '../../../core/platform/load-part';
@@ -14,6 +15,7 @@ import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
 import { flag, initial, int, list, optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+import type { Time } from '../../../core/records/time';
 import { grace, utcDayWindow } from '../../../core/records/utc-day';
 import { controller, RecordController } from '../../../core/state/notifier';
 import {
@@ -32,8 +34,8 @@ export class HomeState extends record('HomeState', {
   failure: optional(ApiFailure),
   /** Why it is no news: the last try to load it has failed. */
   stale: optional(ApiFailure),
-  /** Today, on this device, as far as the summary cannot know of it. */
-  hasStudied: initial(flag, false),
+  /** Today, on this device, as far as the summary cannot know of it. Null: nobody has looked yet. */
+  hasStudied: optional(flag),
   refreshing: initial(flag, false),
   /** What the last load has found to celebrate, and nobody has shown yet. */
   pending: initial(list(HomeCelebration), []),
@@ -68,9 +70,13 @@ export class HomeController extends RecordController<HomeState> {
     ref.onDispose(() => this.stopWaiting());
     this.isLoading = true;
     queueMicrotask(() => void this.loadHome(false));
-    const { lastSeen } = ref.read(homeRepositoryProvider);
+    const homes = ref.read(homeRepositoryProvider);
+    const { lastSeen } = homes;
+    const mayHaveStudied = ref.read(isOffline) || homes.hasChanged(this.today);
+    ref.listen(syncStatus, (waiting) => waiting > 0 && homes.noteChange(this.today), waitingIn);
     return new HomeState({
       summary: lastSeen && asOfDay(lastSeen, this.now),
+      hasStudied: mayHaveStudied ? null : false,
       stale: lastSeen && ref.read(isOffline) ? ApiFailure.network({ kind: 'offline' }) : null,
     });
   }
@@ -128,7 +134,7 @@ export class HomeController extends RecordController<HomeState> {
     if (answer.is === 'Err' || !engine) return answer;
     const sent = await engine.pushOutbox().catch(() => null);
     if (sent?.skipped === 'busy') await engine.pushed();
-    else if (!sent?.accepted) return answer;
+    else if (!sent?.accepted && !this.hasNews) return answer;
     this.hasNews = this.isAnswered = false;
     return homes.fetchHome(true);
   }
@@ -155,6 +161,7 @@ export class HomeController extends RecordController<HomeState> {
     const { pending: waiting, celebratedMilestone } = this.state;
     this.state = new HomeState({
       summary,
+      hasStudied: false, // else it would be among the figures
       // What no page has shown yet is marked as celebrated, and would not come again.
       pending: [...new Set([...waiting, ...pending])],
       celebratedLevel: level,
@@ -168,6 +175,10 @@ export class HomeController extends RecordController<HomeState> {
     const { ref, now } = this;
     const left = utcDayWindow(now).end - now + grace;
     this.stopWaiting = ref.read(clockProvider).after(left, () => void this.refreshHome());
+  }
+
+  private get today(): Time {
+    return utcDayWindow(this.now).start;
   }
 
   /** By the server's clock: the days are its own. */

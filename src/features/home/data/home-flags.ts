@@ -16,7 +16,7 @@ export const homeFlagsProvider = provider('homeFlagsProvider', (ref) => {
   const summary = ref.watch(homeControllerProvider, (home) => home.summary);
   const hasStudied = ref.watch(homeControllerProvider, (home) => home.hasStudied);
   const flags = homeFlagsOf(summary ?? new HomeSummary());
-  return flags.copy({ streakAtRisk: flags.streakAtRisk && !hasStudied });
+  return flags.copy({ streakAtRisk: flags.streakAtRisk && hasStudied === false });
 });
 
 export function homeFlagsOf(summary: HomeSummary): HomeFlags {

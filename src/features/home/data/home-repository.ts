@@ -9,6 +9,7 @@ import type { Time } from '../../../core/records/time';
 import { readHomeSummary, type HomeSummary } from './home-summary';
 
 const key = 'velunkora_home';
+const changedKey = 'velunkora_home_changed_on';
 
 /** The learner's figures, and the last ones that this device has seen. */
 export class HomeRepository {
@@ -38,6 +39,15 @@ export class HomeRepository {
   keepLast(): void {
     this.own.writeJson(key, { data: this.told });
     this.sentWork.forget(this.askedAt);
+  }
+
+  /** Something was done here that the last figures may not know of. */
+  noteChange(day: Time): void {
+    if (!this.hasChanged(day)) this.own.write(changedKey, String(day));
+  }
+
+  hasChanged(day: Time): boolean {
+    return this.own.read(changedKey) === String(day);
   }
 
   /** At once, unlike the database: the page is drawn with it. */
