@@ -29,11 +29,14 @@ export function learnerOfToken(world: World, token: string): Learner | undefined
   return isValid ? learner : undefined;
 }
 
-/** The token was ours, however old it is, and its account is there no more. */
+/**
+ * The token was ours, however old it is, and its learner has deleted the account. One that is only missing,
+ * as after a return to an older file, may come back: devices then keep what they have of it.
+ */
 export function isOfDeletedAccount(context: RouteContext): boolean {
   const world = context.get('world');
   const claims = claimsOf(world, tokenIn(context));
-  return claims !== null && !world.learnerById(String(claims.sub));
+  return claims !== null && world.state.deleted?.includes(String(claims.sub)) === true;
 }
 
 /** What a token says, unless it is forged. */

@@ -55,6 +55,8 @@ interface Stored {
   mails: Mail[];
   /** One-time codes, whose they are, and when they end. */
   readonly codes: { [code: string]: { readonly learnerId: string; readonly endsAt: number } };
+  /** The ids of accounts that their learners have deleted. Older files have none. */
+  deleted?: string[];
   /** What belongs to no learner alone, by feature. Older files have none. */
   shared?: { [name: string]: unknown };
 }
@@ -109,10 +111,11 @@ export class World {
     return this.shared('sessions', () => ({}));
   }
 
-  /** Nothing of the learner remains, and no token or link of theirs is good any more. */
+  /** Only their id remains, for the devices that ask. No token or link of theirs is good any more. */
   remove(learner: Learner): void {
     const { learners, mails, codes } = this.state;
     learners.splice(learners.indexOf(learner), 1);
+    (this.state.deleted ??= []).push(learner.id);
     this.state.mails = mails.filter(({ to }) => to !== learner.email);
     for (const [code, { learnerId }] of Object.entries(codes)) {
       if (learnerId === learner.id) delete codes[code];

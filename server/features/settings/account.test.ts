@@ -130,3 +130,9 @@ test('a deleted account is gone, with its token', async () => {
   expect(await send('/auth/me')).toMatchObject({ status: 401, code: accountDeleted });
   expect((await send('/auth/login', seed)).status).toBe(401);
 });
+
+test('an account that the server has lost is not called deleted', async () => {
+  const { learners } = client.world.state;
+  learners.splice(learners.indexOf(client.learner(dewi)), 1);
+  expect(await send('/auth/me')).toMatchObject({ status: 401, code: 'UNAUTHORIZED' });
+});

@@ -19,7 +19,7 @@ import { authRepositoryProvider, type MeOutcome } from './auth-repository';
 import { forgetCompletedTours } from './completed-tours';
 import { keepApart } from './keep-apart';
 import { keptSignInProvider, type Kept, type KeptSignIn } from './kept-sign-in';
-import { forgetAccountId } from './last-account';
+import { markDeleted } from './last-account';
 
 /** How long after a refresh another one is not worth a request. */
 const pause: Duration = 30_000;
@@ -177,7 +177,7 @@ export class SessionController extends Notifier<Session> {
   private async apply(outcome: MeOutcome, generation: number): Promise<void> {
     if (outcome.action === 'logout') {
       const id = accountIdOf(this.state);
-      if (outcome.isDeleted && id !== null) forgetAccountId(this.ref.read(prefsProvider), id);
+      if (outcome.isDeleted && id !== null) markDeleted(this.ref.read(prefsProvider), id);
       return this.endSession();
     }
     if (outcome.action === 'setUser') return this.applySignedInAccount(outcome, generation);

@@ -20,6 +20,7 @@ import { appDatabaseProvider } from '../database/provider';
 import { settingsChange, tourCompletion, waitingSettings } from '../outbox/account-changes';
 import { Answers } from '../outbox/answers';
 import { Outbox } from '../outbox/outbox';
+import { forgetDeletedLearners } from './forget-learners';
 import type { LearnerLine } from './learner-line';
 import { sentWorkProvider, workKinds } from './sent-work';
 import { SyncEngine } from './sync-engine';
@@ -52,6 +53,8 @@ const learnerLine = provider<LearnerLine>('learnerLine', (ref) => {
 /** The engine of whoever is signed in; a guest has none. */
 export const syncEngineProvider = provider<SyncEngine | null>('syncEngineProvider', (ref) => {
   const line = ref.watch(learnerLine);
+  // An account may have been deleted elsewhere. What a run cannot end, the next one does.
+  forgetDeletedLearners(ref).catch(() => {});
   if (line.userId === '') return null;
   const engine = new SyncEngine({
     ...line,

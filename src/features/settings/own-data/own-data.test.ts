@@ -2,10 +2,11 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../../server/shared/learners';
 import { sessionProvider } from '../../../core/account/session';
-import { budi } from '../../../core/account/test-device';
+import { budi, TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
 import { storedReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
+import { ownPrefs } from '../../../core/platform/prefs';
 import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
@@ -80,6 +81,65 @@ test.each(['arrives', 'is lost'])('an account is deleted when the answer %s', as
   const { readingTextSize, theme } = preferences;
   const chosen = [preferenceValueOf(state, readingTextSize), preferenceValueOf(state, theme)];
   expect(chosen).toEqual(['large', 'system']);
+});
+
+const ban = { kind: 'BANNED', expiresAt: null, reason: '' };
+test.each<[string, (device: TestDevice) => Promise<unknown>, isKept: boolean]>([
+  [
+    'was deleted on another device',
+    async ({ server }) => {
+      const other = await TestLearner.signedIn(seed.email, new TestDevice(server));
+      await deleteAccount(other.container);
+    },
+    false,
+  ],
+  [
+    'has a new password',
+    (device) => device.tellServer('learner', { email: seed.email, tokenNumber: 9 }),
+    true,
+  ],
+  ['is banned', (device) => device.tellServer('learner', { email: seed.email, block: ban }), true],
+  [
+    'is refused by something on the way to the server',
+    (device) => device.tellServer('faults', { path: '/auth', status: 401, body: '<p>', times: 9 }),
+    true,
+  ],
+])(
+  'what another device has is erased only with the account: one that %s',
+  async (_, happens, isKept) => {
+    learner.goTo('none');
+    const outbox = learner.container.read(outboxProvider);
+    await outbox.enqueueMutation('a', 'lesson.step', '/api/learn/lessons/x/steps/0/complete', {});
+    const own = learner.container.read(ownPrefs);
+    own.write('velunkora_draft letter', '{}');
+    await happens(learner.device);
+    learner.goTo('wifi');
+    await learner.container.control(sessionProvider).refreshSession(true);
+    await learner.settle();
+    expect([kept()[0] !== 0, kept()[3] !== 0, own.keys.length > 0]).toEqual([
+      isKept,
+      isKept,
+      isKept,
+    ]);
+  },
+);
+
+test('nothing goes where it is unknown whether the account is deleted', async () => {
+  learner.device.storage.removeItem('velunkora_last_account_id'); // as on a device that was full
+  await learner.device.tellServer('learner', { email: seed.email, tokenNumber: 9 });
+  learner.device.loseNextAnswer();
+  expect(await deleteAccount(learner.container)).toMatchObject({ is: 'Err' });
+  await learner.settle();
+  expect(kept()[0]).toBeGreaterThan(100);
+});
+
+test('what the store could not forget goes at the next start', async () => {
+  learner.broken.forgetLearner = () => Promise.reject(new Error('busy'));
+  await deleteAccount(learner.container);
+  expect(kept()[0]).toBeGreaterThan(100);
+  delete learner.broken.forgetLearner;
+  await learner.open();
+  await expect.poll(() => kept()[0]).toBe(0);
 });
 
 test('another learner on the device keeps what waits there', async () => {

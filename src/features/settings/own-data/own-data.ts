@@ -1,10 +1,12 @@
 import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
-import { accountsKey, forgetAccountId } from '../../../core/account/last-account';
+import { authRepositoryProvider } from '../../../core/account/auth-repository';
+import { accountsKey, deletedAccountsKey, markDeleted } from '../../../core/account/last-account';
 import { uiLocaleKey } from '../../../core/account/locale';
 import { sessionProvider } from '../../../core/account/session';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { libraryCache } from '../../../core/data/library-cache';
+import { forgetDeletedLearners } from '../../../core/data/sync/forget-learners';
 import { syncEngineProvider } from '../../../core/data/sync/providers';
 import { Ok, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
@@ -51,31 +53,35 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
   const session = app.control(sessionProvider);
   const learner = accountIdOf(app.read(sessionProvider));
   const engine = app.read(syncEngineProvider);
+  const prefs = app.read(prefsProvider);
   const answer = await app.read(settingsRepositoryProvider).deleteUserAccount();
   if (answer.is === 'Err') {
     if (answer.failure.is !== 'network') return answer;
-    // The answer may have been lost on its way. An account that is gone has no session any more.
-    await session.refreshAccount();
-    if (accountIdOf(app.read(sessionProvider)) !== null) return answer;
+    // The answer may have been lost on its way.
+    const now = await app.read(authRepositoryProvider).fetchMe();
+    if (now.action !== 'logout' || !now.isDeleted) return answer;
   }
   // Before the session ends: home then asks whether anybody can come back.
-  if (learner !== null) forgetAccountId(app.read(prefsProvider), learner);
+  if (learner !== null) markDeleted(prefs, learner);
   await session.endSession();
   await engine?.pushed();
   await engine?.pulled();
-  if (learner !== null) await quietly(app.read(appDatabaseProvider).forgetLearner(learner));
-  forgetTexts(app.read(prefsProvider), learner);
+  await quietly(forgetDeletedLearners(app));
+  forgetTexts(prefs);
   app.invalidate(preferencesProvider);
   return Ok(null);
 }
 
 /** Other learners keep theirs, and what was chosen for the device, such as its language. */
-function forgetTexts(prefs: Prefs, learner: string | null): void {
+function forgetTexts(prefs: Prefs): void {
   const ofDevice = allPreferences.filter(({ accountKey }) => accountKey === null);
-  const kept = new Set([accountsKey, uiLocaleKey, ...ofDevice.map(({ storageKey }) => storageKey)]);
-  for (const place of [prefs, prefs.of(learner)]) {
-    for (const key of place.keys) if (!kept.has(key)) place.remove(key);
-  }
+  const kept = new Set([
+    accountsKey,
+    deletedAccountsKey,
+    uiLocaleKey,
+    ...ofDevice.map(({ storageKey }) => storageKey),
+  ]);
+  for (const key of prefs.keys) if (!kept.has(key)) prefs.remove(key);
 }
 
 /** The server has done its part. A store that fails tells the learner itself. */

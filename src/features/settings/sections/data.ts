@@ -51,8 +51,8 @@ export const dataSettings: readonly SettingEntry[] = [
       done: both('Your account was deleted.', 'Akunmu sudah dihapus.'),
       confirm: {
         body: both(
-          'Your account is erased for good, here and on all your devices. Match history stays, without your name.',
-          'Akunmu dihapus selamanya, di sini dan di semua perangkatmu. Riwayat pertandingan tetap ada, tanpa namamu.',
+          'Your account is erased for good, here and on every device that is signed in. Match history stays, without your name.',
+          'Akunmu dihapus selamanya, di sini dan di semua perangkat yang masih masuk ke akunmu. Riwayat pertandingan tetap ada, tanpa namamu.',
         ),
         word: both('DELETE', 'HAPUS'),
         yes: both('Delete now', 'Hapus sekarang'),
