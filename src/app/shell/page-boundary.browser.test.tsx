@@ -6,6 +6,7 @@ import { connectionProvider } from '../../core/platform/online';
 import { RouterScope } from '../../core/router/context';
 import { lazyScreen } from '../../core/router/lazy-screen';
 import { Router } from '../../core/router/router';
+import { RouterView } from '../../core/router/view';
 import { Container } from '../../core/state/container';
 import { provider } from '../../core/state/provider';
 import { ProviderScope, useWatch } from '../../core/state/react';
@@ -73,6 +74,35 @@ test('a page whose code did not arrive comes by itself with the connection', asy
   container.control(connectionProvider).tell(false);
   container.control(connectionProvider).tell(true);
   await expect.element(page.getByRole('heading', { name: 'Whole' })).toBeVisible();
+});
+
+test('a page whose code is slow to come says so, with a way out, and comes all the same', async () => {
+  const places = { '/': { branch: 0 }, '/slow': { branch: 0 } };
+  const router = new Router({ places, roots: ['/'] }, '/');
+  let arrive!: (screen: typeof Fragile) => void;
+  const Screen = lazyScreen(() => new Promise<typeof Fragile>((resolve) => (arrive = resolve)));
+  await render(
+    <ProviderScope container={new Container()}>
+      <RouterScope router={router}>
+        <RouterView
+          shell={({ children }) => children}
+          screen={({ path }) => (
+            <PageBoundary>{path === '/' ? <h1>Before</h1> : <Screen />}</PageBoundary>
+          )}
+        />
+      </RouterScope>
+    </ProviderScope>,
+  );
+  router.go('/slow');
+  await expect.element(page.getByText('still loading')).toBeVisible();
+  await page.getByRole('button', { name: 'Go home' }).click();
+  await expect.element(page.getByRole('heading', { name: 'Before' })).toBeVisible();
+  router.go('/slow');
+  await expect.element(page.getByText('still loading')).toBeVisible();
+  isBroken = false;
+  arrive(Fragile);
+  await expect.element(page.getByRole('heading', { name: 'Whole' })).toBeVisible();
+  await expect.element(page.getByText('still loading')).not.toBeInTheDocument();
 });
 
 test('home is one press away', async () => {

@@ -1,13 +1,14 @@
-import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { Component, Suspense, type ErrorInfo, type ReactNode } from 'react';
 
 import { Button } from '../../core/design/components/button';
 import { PageFrame } from '../../core/design/components/page-frame';
-import { EmptyStateView } from '../../core/design/components/states';
+import { EmptyStateView, LoadingStateView } from '../../core/design/components/states';
 import { reportIcon } from '../../core/design/icons/catalogue';
 import { useRetryOnline } from '../../core/design/use-retry-online';
 import { to } from '../../core/places';
 import { appLog } from '../../core/platform/log';
 import { useRouter } from '../../core/router/context';
+import { useOnlyWhenLate } from '../../core/router/late-code';
 import { ScreenNotLoaded } from '../../core/router/lazy-screen';
 import { useScope } from '../../core/state/react';
 import { useText } from '../../core/text/language';
@@ -20,7 +21,7 @@ interface State {
   readonly failure: { readonly error: unknown } | null;
 }
 
-/** Keeps a fault on one page to that page. */
+/** Keeps a fault on one page to that page, and says so where its code is slow to come. */
 export class PageBoundary extends Component<Props, State> {
   override state: State = { failure: null };
 
@@ -34,7 +35,7 @@ export class PageBoundary extends Component<Props, State> {
 
   override render() {
     const { failure } = this.state;
-    if (!failure) return this.props.children;
+    if (!failure) return <Suspense fallback={<LatePage />}>{this.props.children}</Suspense>;
     return <BrokenPage isMissing={failure.error instanceof ScreenNotLoaded} again={this.again} />;
   }
 
@@ -45,16 +46,28 @@ export class PageBoundary extends Component<Props, State> {
   };
 }
 
+function LatePage() {
+  useOnlyWhenLate();
+  const t = useText();
+  return (
+    <PageFrame width="narrow" layout="gate">
+      <LoadingStateView
+        label={t('This page is still loading.', 'Halaman ini masih dimuat.')}
+        showLabel
+      />
+      <WayHome />
+    </PageFrame>
+  );
+}
+
 function BrokenPage({ isMissing, again }: { isMissing: boolean; again: () => void }) {
   const t = useText();
-  const router = useRouter();
   const scope = useScope();
   const tryAgain = () => {
     scope.mend();
     again();
   };
   useRetryOnline(isMissing, tryAgain);
-  const isHome = router.location === to('/');
   return (
     <PageFrame width="narrow" layout="gate">
       <EmptyStateView
@@ -75,14 +88,21 @@ function BrokenPage({ isMissing, again }: { isMissing: boolean; again: () => voi
         action={
           <>
             <Button onTap={tryAgain}>{t('Try again', 'Coba lagi')}</Button>
-            {!isHome && (
-              <Button look="plain" onTap={() => router.go(to('/'))}>
-                {t('Go home', 'Ke beranda')}
-              </Button>
-            )}
+            <WayHome />
           </>
         }
       />
     </PageFrame>
+  );
+}
+
+function WayHome() {
+  const t = useText();
+  const router = useRouter();
+  if (router.location === to('/')) return null;
+  return (
+    <Button look="plain" onTap={() => router.go(to('/'))}>
+      {t('Go home', 'Ke beranda')}
+    </Button>
   );
 }

@@ -1,5 +1,7 @@
 import { use, type ComponentType, type FunctionComponent } from 'react';
 
+import { beginToWait } from './late-code';
+
 /** The code of a screen did not arrive: no connection, mostly. */
 export class ScreenNotLoaded extends Error {
   override readonly name = 'ScreenNotLoaded';
@@ -19,8 +21,8 @@ export interface LazyScreen<P extends object> extends FunctionComponent<P> {
 }
 
 /**
- * A screen whose code is loaded when it is first opened; until then the page before it stays. Not
- * React's `lazy`, which keeps a failure for good.
+ * A screen whose code is loaded when it is first opened; until then the page before it stays, for a
+ * moment. Not React's `lazy`, which keeps a failure for good.
  */
 export function lazyScreen<P extends object>(load: () => Promise<ComponentType<P>>): LazyScreen<P> {
   let loading: Promise<ComponentType<P>> | null = null;
@@ -37,6 +39,7 @@ export function lazyScreen<P extends object>(load: () => Promise<ComponentType<P
 
 /** React asks a promise for its value before it waits for it. */
 function readAtOnce<T>(promise: Promise<T>): Promise<T> {
+  beginToWait();
   void promise.then(
     (value) => Object.assign(promise, { status: 'fulfilled', value }),
     () => {},
