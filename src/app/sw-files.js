@@ -62,9 +62,36 @@ async function keepAll(cache, missing) {
   for (const { reason } of ends) if (reason) throw reason;
 }
 
+/** How long nothing may come of a file (ms). */
+const patience = 20_000;
+
+/**
+ * A phone that has moved on may wait for minutes on a line that is dead, and all pages with it. What has
+ * failed is tried again, on a new one.
+ */
+export async function fetchInTime(request, options) {
+  const abort = new AbortController();
+  let timer;
+  const wait = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => abort.abort(), patience);
+  };
+  wait();
+  const response = await fetch(request, { ...options, signal: abort.signal });
+  void tellOfParts(response.clone(), wait);
+  return response;
+}
+
+/** Who has asked for the file hears of a failure, too. */
+async function tellOfParts({ body }, told) {
+  const reader = body?.getReader();
+  const hasNext = async () => (await reader?.read())?.done === false;
+  while (await hasNext().catch(() => false)) told();
+}
+
 async function fetchFile(file) {
   const cache = file === '/' ? 'no-cache' : 'default';
-  const response = await fetch(file, { cache, priority: 'low' });
+  const response = await fetchInTime(file, { cache, priority: 'low' });
   if (isPublished(file, response)) return response;
   throw new Error(`${file} is not published yet.`);
 }

@@ -24,7 +24,10 @@ beforeEach(async () => {
   await browser.tell('install');
   await browser.tell('activate');
 });
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 test('a first visit keeps the start, and what was cut short goes on from there', async () => {
   expect(browser.came).toEqual([]);
@@ -75,6 +78,22 @@ test('what is opened stays on the device, but no answer of the server', async ()
   }
   expect(browser.filesOf('one')).toEqual([...start, '/assets/play-1']);
 });
+
+test.each(['before', 'within'] as const)(
+  'nobody waits for ever on a line that is dead %s the answer',
+  async (when) => {
+    await browser.keep('first');
+    vi.useFakeTimers();
+    browser.isDead = () => when;
+    const text = browser.open('/assets/play-1').then((answer) => answer?.text());
+    const kept = browser.keep('all');
+    const ends = Promise.allSettled([text, kept]);
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect(await ends).toMatchObject([{ status: 'rejected' }, { value: 'missing' }]);
+    browser.isDead = () => false;
+    expect(await (await browser.open('/assets/play-1'))?.text()).toBe('/assets/play-1');
+  },
+);
 
 test('where room is wanted, the files go that nobody has opened', async () => {
   await browser.keep('all');

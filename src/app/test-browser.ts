@@ -19,6 +19,8 @@ export class TestBrowser {
   readonly came: string[] = [];
   published!: Release;
   isCut: (file: string) => boolean = () => false;
+  /** A line that is dead, and tells nobody: before an answer or in the middle of one. */
+  isDead: (file: string) => false | 'before' | 'within' = () => false;
   /** How many files the device has room for. */
   room = Infinity;
   private handlers: (readonly [type: string, handler: Handler])[] = [];
@@ -69,9 +71,19 @@ export class TestBrowser {
   /** The files of a version that are on the device. */
   filesOf = (version: string): readonly string[] => [...(this.kept.get(version)?.keys() ?? [])];
 
-  private readonly fetch = async (asked: string | { readonly url: string }): Promise<Response> => {
+  private readonly fetch = async (
+    asked: string | { readonly url: string },
+    { signal }: RequestInit = {},
+  ): Promise<Response> => {
     const file = typeof asked === 'string' ? asked : asked.url.replace('https://here', '');
     if (this.isCut(file)) throw new TypeError('Failed to fetch');
+    const isDead = this.isDead(file);
+    const end = new Promise<never>((_, fail) =>
+      signal?.addEventListener('abort', () => fail(signal.reason)),
+    );
+    if (isDead === 'before') return end;
+    if (isDead) return new Response(new ReadableStream({ pull: () => end }));
+    end.catch(() => {});
     this.came.push(file);
     const { VERSION, parts, FILES } = this.published;
     const page = `${VERSION}<script type="importmap">${JSON.stringify({ imports: parts })}</script>`;
@@ -89,6 +101,7 @@ export class TestBrowser {
         put: async (file: string, response: Response) => {
           if (!files.has(file) && files.size >= this.room)
             throw new DOMException('', 'QuotaExceededError');
+          await response.clone().text();
           files.set(file, response);
         },
         keys: async () => Array.from(files.keys(), (file) => ({ url: `https://here${file}` })),
