@@ -34,6 +34,7 @@ export function Modal({
     if (!dialog || !isShown) return undefined;
     const focused = lastFocus.current; // before a page covered it; else its first button
     dialog.showModal();
+    if (!navigator.userActivation.hasBeenActive) takeFocus(dialog);
     focused?.focus({ preventScroll: true });
     const releases = [keepAboveKeyboard(dialog), addModal(dialog)];
     return () => {
@@ -64,6 +65,15 @@ export function Modal({
       {children}
     </dialog>
   );
+}
+
+/**
+ * For a box that comes before anybody has touched the page, as with a text shared from elsewhere: browsers
+ * draw a ring around its first button then, as if somebody had come there by keyboard.
+ */
+function takeFocus(dialog: HTMLElement): void {
+  dialog.tabIndex = -1;
+  dialog.focus();
 }
 
 /** In some browsers the keyboard covers the lower part of the page without making it smaller. */

@@ -105,6 +105,18 @@ test.each([
   expect(router.canPop).toBe(false);
 });
 
+test('a sheet that comes before anybody has touched the page wears no ring', async () => {
+  await userEvent.keyboard('{Escape}');
+  await expect.element(sheet).not.toBeInTheDocument();
+  const untouched = { hasBeenActive: false, isActive: false };
+  vi.spyOn(navigator, 'userActivation', 'get').mockReturnValue(untouched);
+  (page.getByRole('button', { name: 'Choose' }).element() as HTMLElement).click();
+  await expect.element(sheet).toBeVisible();
+  expect(getComputedStyle(document.activeElement!).outlineStyle).toBe('none');
+  await userEvent.keyboard('{Tab}');
+  await expect.element(page.getByRole('button', { name: 'Words' })).toHaveFocus();
+});
+
 test('a fault in a sheet costs nothing but that sheet', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {}); // React tells of the fault as well
   await page.getByRole('button', { name: 'Look up' }).click();
