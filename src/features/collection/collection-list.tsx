@@ -86,7 +86,7 @@ interface CardGroupProps extends Omit<CollectionCardTileProps, 'card'> {
 
 const CollectionPlaceholder = () => (
   <div className={styles.placeholder}>
-    <SkeletonCards count={3} height={112} />
+    <SkeletonCards count={3} height={157} />
   </div>
 );
 

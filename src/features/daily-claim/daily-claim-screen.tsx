@@ -85,7 +85,8 @@ function HubBody(props: StageProps) {
   return (
     <SkeletonShimmer>
       <div className={styles.hub}>
-        <SkeletonBlock height={200} radius={16} />
+        <SkeletonBlock width="80%" height={24} radius={8} />
+        <SkeletonBlock height={184} radius={16} />
         <SkeletonBlock width="60%" height={32} radius={8} />
         <SkeletonBlock width="80%" height={40} radius={8} />
         <SkeletonBlock height={48} radius={24} />

@@ -8,9 +8,9 @@ export const HomeLoadingSkeleton = () => (
     <SkeletonShimmer>
       <div className={styles.body}>
         <div className={styles.standing}>
-          <SkeletonBlock width="70%" height={22} radius={11} />
+          <SkeletonBlock width="70%" height={43} radius={11} />
         </div>
-        <SkeletonBlock height={154} radius={16} />
+        <SkeletonBlock height={166} radius={16} />
         <div className={styles.section}>
           <SkeletonBlock width="30%" height={56} radius={4} />
           <div className={styles.tiles}>

@@ -120,8 +120,9 @@ function SourcesLoadView({ state, practice }: Omit<SetupProps, 'onExit'>) {
     return (
       <SkeletonShimmer>
         <div className={styles.tiles}>
-          {[1, 2, 3].map((tile) => (
-            <SkeletonBlock key={tile} height={64} radius={10} />
+          <SkeletonBlock width="30%" height={20} radius={4} />
+          {[1, 2, 3, 4].map((tile) => (
+            <SkeletonBlock key={tile} height={54} radius={10} />
           ))}
         </div>
       </SkeletonShimmer>

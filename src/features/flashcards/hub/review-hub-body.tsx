@@ -165,9 +165,9 @@ function CramAndBrowseRow({
 const ReviewHubPlaceholder = () => (
   <SkeletonShimmer>
     <div className={styles.hub}>
-      <SkeletonBlock height={140} radius={16} />
-      <SkeletonBlock height={120} radius={16} />
-      <SkeletonBlock height={120} radius={16} />
+      <SkeletonBlock height={156} radius={16} />
+      <SkeletonBlock height={130} radius={16} />
+      <SkeletonBlock height={130} radius={16} />
     </div>
   </SkeletonShimmer>
 );

@@ -74,9 +74,9 @@ function ReviewStatsPanel() {
 const ReviewStatsSkeleton = () => (
   <SkeletonShimmer>
     <div className={styles.sections}>
-      <SkeletonBlock height={208} radius={16} />
-      <SkeletonBlock height={640} radius={16} />
-      <SkeletonBlock height={140} radius={16} />
+      <SkeletonBlock height={178} radius={16} />
+      <SkeletonBlock height={1132} radius={16} />
+      <SkeletonBlock height={232} radius={16} />
     </div>
   </SkeletonShimmer>
 );

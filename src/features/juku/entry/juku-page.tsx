@@ -76,7 +76,7 @@ function Placeholder() {
   return (
     <output aria-label={t('Loading your Juku', 'Memuat Juku-mu')}>
       <SkeletonShimmer>
-        <SkeletonBlock height={144} radius={16} />
+        <SkeletonBlock height={180} radius={16} />
       </SkeletonShimmer>
     </output>
   );

@@ -67,8 +67,8 @@ const PlayHubContent = ({ dashboard }: { dashboard: PlayDashboard }) => (
 const HubSkeleton = () => (
   <SkeletonShimmer>
     <div className={styles.hub}>
-      <SkeletonBlock height={136} radius={16} />
-      <SkeletonBlock height={160} radius={16} />
+      <SkeletonBlock height={120} radius={16} />
+      <SkeletonBlock height={272} radius={16} />
     </div>
   </SkeletonShimmer>
 );

@@ -46,7 +46,7 @@ export function ReadingShelfScreen() {
       texts={readingShelf(level)}
       label={t('On the shelf', 'Di rak')}
       className={styles.shelf}
-      height={158}
+      height={179}
       empty={{
         title: t('No passages for this level yet', 'Belum ada wacana untuk level ini'),
         body: t(
