@@ -46,8 +46,10 @@ export function AnswerChoiceGroup<T extends string | number>({
   label?: string;
   onSelect: (value: T) => void;
 }) {
+  const areShort = choices.every((choice) => choice.label.length <= 2 && !choice.caption);
+  const layout = columns === 2 ? styles.pairs : areShort && styles.short;
   return (
-    <fieldset className={classes(styles.choices, columns === 2 && styles.pairs)} aria-label={label}>
+    <fieldset className={classes(styles.choices, layout)} aria-label={label}>
       {choices.map((choice, index) => {
         const { value, caption } = choice;
         const state = answerOptionStateFor({ value, chosen: selected, correct, revealed, pending });

@@ -1,0 +1,51 @@
+import '../../../core/design/base.css';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { page } from 'vitest/browser';
+
+import { readMatchPlayer } from '../live/wire';
+import { PlayerChipRow } from './player-chip-row';
+import { VersusQuestionView } from './question-view';
+
+import styles from './match.module.css';
+
+const question = {
+  type: 'vocab_showdown',
+  targetWord: '同じ',
+  sentenceTokens: [{ text: '同じ', reading: 'おなじ' }],
+  instruction: 'Apa arti kata ini?',
+  choices: ['sembilan', 'sama', 'terima kasih', 'tempat'],
+};
+
+test.each([
+  ['upright', 320, 568],
+  ['on its side', 568, 320],
+])('with the largest text, all answers are in sight on a small phone %s', async (_, ...size) => {
+  document.documentElement.style.fontSize = '24px';
+  await page.viewport(...size);
+  const players = ['Dewi', 'Putri'].map((displayName, id) =>
+    readMatchPlayer({ userId: `${id}`, displayName }),
+  );
+  const header = 64;
+  await render(
+    <div style={{ height: size[1] - header }}>
+      <div className={styles.match}>
+        <div className={styles.standing}>
+          <PlayerChipRow players={players} accountId="0" />
+        </div>
+        <div className={styles.playing}>
+          <VersusQuestionView
+            question={question}
+            answered={false}
+            selected={null}
+            correct={null}
+            onAnswer={() => {}}
+          />
+        </div>
+      </div>
+    </div>,
+  );
+  const last = page.getByRole('button', { name: 'tempat' }).element().getBoundingClientRect();
+  expect(last.bottom).toBeLessThanOrEqual(size[1] - header);
+  await page.viewport(400, 860);
+});
