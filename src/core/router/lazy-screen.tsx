@@ -39,7 +39,7 @@ export function lazyScreen<P extends object>(load: () => Promise<ComponentType<P
 
 /** React asks a promise for its value before it waits for it. */
 function readAtOnce<T>(promise: Promise<T>): Promise<T> {
-  beginToWait();
+  beginToWait(promise);
   void promise.then(
     (value) => Object.assign(promise, { status: 'fulfilled', value }),
     () => {},
