@@ -62,23 +62,23 @@ async function keepAll(cache, missing) {
   for (const { reason } of ends) if (reason) throw reason;
 }
 
-/** How long nothing may come of a file (ms). */
+/** How long nothing may come of a file that a page waits for (ms). */
 const patience = 20_000;
 
 /**
  * A phone that has moved on may wait for minutes on a line that is dead, and all pages with it. What has
  * failed is tried again, on a new one.
  */
-export async function fetchInTime(request, options) {
+export async function fetchInTime(request, { mostWait = patience, ...options } = {}) {
   const abort = new AbortController();
   let timer;
   const wait = () => {
     clearTimeout(timer);
-    timer = setTimeout(() => abort.abort(), patience);
+    timer = setTimeout(() => abort.abort(), mostWait);
   };
   wait();
   const response = await fetch(request, { ...options, signal: abort.signal });
-  void tellOfParts(response.clone(), wait);
+  void tellOfParts(response.clone(), wait).then(() => clearTimeout(timer));
   return response;
 }
 
@@ -89,9 +89,10 @@ async function tellOfParts({ body }, told) {
   while (await hasNext().catch(() => false)) told();
 }
 
+/** On a slow line, what nobody waits for gives way to the page for longer. */
 async function fetchFile(file) {
   const cache = file === '/' ? 'no-cache' : 'default';
-  const response = await fetchInTime(file, { cache, priority: 'low' });
+  const response = await fetchInTime(file, { cache, priority: 'low', mostWait: 3 * patience });
   if (isPublished(file, response)) return response;
   throw new Error(`${file} is not published yet.`);
 }

@@ -87,9 +87,11 @@ test.each(['before', 'within'] as const)(
     browser.isDead = () => when;
     const text = browser.open('/assets/play-1').then((answer) => answer?.text());
     const kept = browser.keep('all');
-    const ends = Promise.allSettled([text, kept]);
+    const isLost = expect(text).rejects.toThrow();
     await vi.advanceTimersByTimeAsync(20_000);
-    expect(await ends).toMatchObject([{ status: 'rejected' }, { value: 'missing' }]);
+    await isLost;
+    await vi.advanceTimersByTimeAsync(40_000); // what nobody waits for has longer
+    expect(await kept).toBe('missing');
     browser.isDead = () => false;
     expect(await (await browser.open('/assets/play-1'))?.text()).toBe('/assets/play-1');
   },
