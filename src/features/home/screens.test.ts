@@ -70,6 +70,24 @@ test('who studies without a connection finds at home what is left to do', async 
   await screen.see(/ 10 kana .* Best: 56 days/);
 });
 
+test('what brings no XP keeps no streak without a connection either', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/');
+  await screen.visit('/learn/lesson/theres-a-bank');
+  await screen.see('Picking up at step 4');
+  await screen.visit('/flashcard');
+  learner.goTo('none');
+  await screen.press('Start cram');
+  await screen.press('Start cram');
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Good/);
+  await screen.visit('/learn/lesson/theres-a-bank');
+  await screen.press('Start over');
+  await screen.press('Continue');
+  await screen.visit('/');
+  await screen.see(/Study today to keep your 54-day streak/);
+});
+
 test('a streak stays where the connection lasts only to send the work', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/learn');

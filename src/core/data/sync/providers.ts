@@ -22,7 +22,7 @@ import { Answers } from '../outbox/answers';
 import { Outbox } from '../outbox/outbox';
 import { forgetDeletedLearners } from './forget-learners';
 import type { LearnerLine } from './learner-line';
-import { sentWorkProvider, workKinds } from './sent-work';
+import { bringsXp, sentWorkProvider } from './sent-work';
 import { SyncEngine } from './sync-engine';
 import type { SyncStatusSnapshot } from './sync-status';
 
@@ -42,7 +42,7 @@ const learnerLine = provider<LearnerLine>('learnerLine', (ref) => {
     clock,
     store: ref.watch(appDatabaseProvider),
     onTaken: (changes) => {
-      const work = changes.filter(({ kind }) => workKinds.includes(kind));
+      const work = changes.filter(bringsXp);
       const days = work.map(({ createdAt }) => utcDayWindow(api.serverTimeOf(createdAt)).start);
       sentWork.note(days, clock.now());
     },

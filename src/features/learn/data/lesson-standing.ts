@@ -55,13 +55,14 @@ export class LessonStandings {
   }
 
   /** Whether this device has kept it. A guest's steps go to the account of whoever signs in. */
-  async completeStep(lesson: StudiedLesson, step: number): Promise<boolean> {
+  async completeStep(lesson: StudiedLesson, step: number, isRepeated = false): Promise<boolean> {
     const isLast = step === lesson.steps.length - 1;
     if (this.userId === null) {
       return this.guests.addGuestStep(lesson, step, this.clock.now(), isLast);
     }
     const kind: SyncMutationKind = 'lesson.step';
-    const change = { kind, path: lessonStepCompletePath(lesson.id, step) };
+    const body = isRepeated ? { isRepeated } : {};
+    const change = { kind, path: lessonStepCompletePath(lesson.id, step), body };
     try {
       await this.outbox.enqueue(change, (entry) =>
         this.store.storeLessonStep(entry, lesson.id, step),

@@ -82,7 +82,8 @@ export class LessonController extends Notifier<LessonPlayerState | null, string>
     const isLast = isLastLessonStep(state);
     if (isLast) this.isFinishing = true;
     else this.goToLessonStep(current + 1);
-    const isKept = await ref.read(lessonStandings).completeStep(lesson, current);
+    const isRepeated = state.completed.has(current);
+    const isKept = await ref.read(lessonStandings).completeStep(lesson, current, isRepeated);
     if (isLast) this.isFinishing = false;
     if (!isKept || !this.state || !ref.alive) return false;
     const completed = new Set([...this.state.completed, current]);
