@@ -18,8 +18,8 @@ export function VerdictLater({ look }: Pick<VerdictProps, 'look'>) {
       note={
         offline
           ? t(
-              'The result comes as soon as the connection allows.',
-              'Hasilnya muncul begitu koneksinya memungkinkan.',
+              'The result comes as soon as Velunkora can be reached.',
+              'Hasilnya muncul begitu Velunkora bisa dihubungi.',
             )
           : t('The result comes in a moment.', 'Hasilnya muncul sebentar lagi.')
       }

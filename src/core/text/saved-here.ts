@@ -6,8 +6,8 @@ export const savedHere = both('Saved on this phone', 'Tersimpan di ponsel');
 /** The same, with what happens then: `savedForLater('It goes out', 'Terkirim')`. */
 export const savedForLater = (en: string, id: string): Both =>
   both(
-    `${savedHere.en}. ${en} as soon as the connection allows.`,
-    `${savedHere.id}. ${id} begitu koneksinya memungkinkan.`,
+    `${savedHere.en}. ${en} as soon as Velunkora can be reached.`,
+    `${savedHere.id}. ${id} begitu Velunkora bisa dihubungi.`,
   );
 
 /** For who leaves in the middle of something. */

@@ -55,7 +55,7 @@ test('a card has two tries, and the pack ends with what it has brought', async (
 test('an answer that is given in a tunnel is judged behind it', async () => {
   learner.goTo('none');
   await answer(true);
-  await screen.see('The result comes as soon as the connection allows.');
+  await screen.see('The result comes as soon as Velunkora can be reached.');
   learner.goTo('wifi');
   await screen.see(/Claimed .* \+\d+ XP/);
   expect(screen.text).not.toContain('Saved on this phone');

@@ -57,11 +57,11 @@ test('a visit that ends in a tunnel has no score until its answer was judged', a
   learner.goTo('none');
   await screen.press(/to eat/);
   await screen.press('Finish');
-  await screen.see('The result comes as soon as the connection allows.');
+  await screen.see('The result comes as soon as Velunkora can be reached.');
   await screen.gone('Score 0 percent');
   learner.goTo('wifi');
   await screen.see('1 of 1 words correct');
-  await screen.gone('The result comes as soon as the connection allows.');
+  await screen.gone('The result comes as soon as Velunkora can be reached.');
 });
 
 test('a word with several meanings asks for each, and a slip of the keys finds others', async () => {

@@ -306,7 +306,7 @@ test('who is too late for a challenge learns it, and who has no connection is no
   learner.goTo('none');
   await screen.press('Send a challenge');
   await screen.press('Open to anyone');
-  await screen.see(/It goes out as soon as the connection allows/);
+  await screen.see(/It goes out as soon as Velunkora can be reached/);
 });
 
 test('a challenge whose answer is lost is there once', async () => {
@@ -316,7 +316,7 @@ test('a challenge whose answer is lost is there once', async () => {
   await screen.press('Sentence Builder');
   learner.device.loseNextAnswer();
   await screen.press('Open to anyone');
-  await screen.see(/It goes out as soon as the connection allows/);
+  await screen.see(/It goes out as soon as Velunkora can be reached/);
   await screen.pass(1000);
   expect(await learner.device.sent('/api/versus/challenge')).toHaveLength(2);
   expect(screen.names('button').filter((name) => /Sentence Builder/.test(name))).toHaveLength(1);

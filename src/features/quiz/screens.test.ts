@@ -49,7 +49,7 @@ async function xp() {
   return mapOrEmpty(progress).xp;
 }
 
-const saved = 'Saved on this phone. Its XP comes as soon as the connection allows.';
+const saved = 'Saved on this phone. Its XP comes as soon as Velunkora can be reached.';
 
 test('a quiz that ends in a tunnel counts behind it', async () => {
   await answer(2);

@@ -25,7 +25,7 @@ test('a ride that ends in a tunnel clears its station behind it', async () => {
   }
   await answer();
   await screen.press('See results');
-  await screen.see('Saved on this phone. Its XP comes as soon as the connection allows.');
+  await screen.see('Saved on this phone. Its XP comes as soon as Velunkora can be reached.');
   await screen.press('Conquest');
   learner.goTo('wifi');
   await screen.see('Next stop 神田');
