@@ -97,9 +97,11 @@ function requests(routes: Routes): void {
     forStaff(async ({ context, world, classroom }) => {
       const isMeant = ({ id }: Learner) => id === context.req.param('userId');
       const person = askingFor(world, classroom).find(isMeant);
+      const { approve } = await bodyOf(context);
+      // Again is no fault: the first reply may have been lost.
+      if (approve === true && studentsOf(world, classroom).some(isMeant)) return ok(context);
       // Another teacher was faster, or the learner has taken it back.
       if (!person) return refuseFor(context, 'notAMember');
-      const { approve } = await bodyOf(context);
       if (approve !== true) {
         release(world, classroom, person);
         tellRefused(world, classroom, person);

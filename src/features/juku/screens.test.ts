@@ -142,7 +142,9 @@ test('a teacher opens a class and lets a student in', async () => {
   await screen.press(/^Kelas Pagi/);
   await screen.press('Overview');
   await screen.see(`Share the code ${code}`); // more may come while somebody waits
+  sensei.device.loseNextAnswer();
   await screen.press('Approve');
+  await screen.press('Approve'); // as nobody has told that it is done
   await screen.see('Budi is in the class');
   expect(screen.text).toContain('Budi 0 / 0 done');
 });
