@@ -42,6 +42,12 @@ export interface PracticeSession<T = unknown> {
   endsAt: number;
 }
 
+/** Good for one use, until then. */
+interface Code {
+  readonly learnerId: string;
+  readonly endsAt: number;
+}
+
 /** To be raised when older files can no longer be used. */
 const format = 1;
 
@@ -53,8 +59,8 @@ interface Stored {
   readonly secret: string;
   readonly learners: Learner[];
   mails: Mail[];
-  /** One-time codes, whose they are, and when they end. */
-  readonly codes: { [code: string]: { readonly learnerId: string; readonly endsAt: number } };
+  /** Also those that have been used. */
+  readonly codes: { [code: string]: Code };
   /** The ids of accounts that their learners have deleted. Older files have none. */
   deleted?: string[];
   /** What belongs to no learner alone, by feature. Older files have none. */
@@ -141,7 +147,18 @@ export class World {
     const found = code.startsWith(`${purpose}-`) ? this.state.codes[code] : undefined;
     if (!found) return undefined;
     delete this.state.codes[code];
-    return found.endsAt > Date.now() ? this.learnerById(found.learnerId) : undefined;
+    this.state.codes[`used ${code}`] = found;
+    return this.ownerOf(found);
+  }
+
+  /** Whose code it was, as long as it would be good. */
+  redeemed(code: string): Learner | undefined {
+    const found = this.state.codes[`used ${code}`];
+    return found && this.ownerOf(found);
+  }
+
+  private ownerOf({ learnerId, endsAt }: Code): Learner | undefined {
+    return endsAt > Date.now() ? this.learnerById(learnerId) : undefined;
   }
 
   /** Written a moment later, with all that changes until then: nobody is answered meanwhile. */

@@ -65,7 +65,8 @@ test('a new password ends every session, and its link works once and for an hour
   };
   expect((await post(server, '/auth/reset-password', link)).ok).toBe(true);
   expect(await statusWith(`Bearer ${token}`)).toBe(401);
-  expect((await post(server, '/auth/reset-password', link)).ok).toBe(false);
+  const another = { ...link, password: 'newer-password' };
+  expect((await post(server, '/auth/reset-password', another)).ok).toBe(false);
   const late = await post(server, '/auth/forgot-password', seed);
   vi.setSystemTime(Date.now() + 3_600_000);
   const lateLink = { ...link, token: new URL(late.data.resetUrl).searchParams.get('token') };

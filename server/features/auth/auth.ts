@@ -110,6 +110,9 @@ function passwordReset(routes: Routes): void {
   routes.post('/auth/reset-password', async (context) => {
     const { token, password } = await bodyOf(context);
     if (textOf(password).length < 8) return refuse(context, 400, 'PASSWORD_TOO_SHORT');
+    // The same again is no fault: the first reply may have been lost.
+    const changed = context.get('world').redeemed(textOf(token));
+    if (changed && isPassword(textOf(password), changed.passwordHash)) return ok(context);
     const learner = context.get('world').redeem('reset', textOf(token));
     if (!learner) return refuse(context, 400, 'INVALID_TOKEN');
     learner.passwordHash = hashPassword(textOf(password));

@@ -77,7 +77,9 @@ test('a forgotten password is replaced through the link in the mail', async () =
   await screen.press('Save password');
   await screen.see("The two passwords don't match.");
   await screen.fill('Confirm password', 'kucing-hitam');
+  learner.device.loseNextAnswer();
   await screen.press('Save password');
+  await screen.press('Save password'); // as nobody has told that it is done
   await screen.press('Sign in now');
   await screen.fill('Email', budi);
   await screen.fill('Password', 'kucing-hitam');
