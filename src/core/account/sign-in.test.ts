@@ -215,7 +215,9 @@ test('a forgotten password is replaced by the link of the mail, once', async () 
   expect(signInFormMessage(await app.signIn(budi))?.en).toBe(mismatch);
   expect((await app.signIn(budi, 'new-password')).isDone).toBe(true);
   container.invalidate(passwordResetFormProvider);
-  await container.control(passwordResetFormProvider).submit(token, 'new-password', 'new-password');
+  await container
+    .control(passwordResetFormProvider)
+    .submit(token, 'newer-password', 'newer-password');
   expect(resetFormMessage(container.read(passwordResetFormProvider))?.en).toMatch(
     /no longer works/,
   );
