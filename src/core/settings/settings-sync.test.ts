@@ -7,6 +7,7 @@ import { budi, TestDevice } from '../account/test-device';
 import { TestLearner } from '../account/test-learner';
 import { CustomPalette } from '../models/palettes';
 import type { ThemeChoice } from '../models/settings';
+import { ownPrefs } from '../platform/prefs';
 import { preferences } from '../preferences/definitions';
 import type { Preference } from '../preferences/preference';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
@@ -259,6 +260,23 @@ test('what is changed back on one device stays so when another one starts that h
     { theme: 'system', customPalette: null },
     { theme: 'light' },
   ]);
+});
+
+test('what was put back after a refusal is brought to the account by no later start', async () => {
+  sync().writeSyncedPreference('dark', theme);
+  await rest();
+  await becomes('saved');
+  learner.container.read(ownPrefs).remove('velunkora_agreed_choices'); // as on a device that was full
+  await refuse();
+  sync().writeSyncedPreference('light', theme);
+  await rest();
+  await becomes('refused');
+  const other = await TestLearner.signedIn(seed.email, new TestDevice(learner.device.server));
+  other.container.control(settingsSyncControllerProvider).writeSyncedPreference('light', theme);
+  await other.device.clock.pass(500);
+  await other.settle();
+  await learner.open();
+  await expect.poll(chosen).toBe('light');
 });
 
 /** Chooses here, and opens so many windows at once on another device. Gives what is in force there. */

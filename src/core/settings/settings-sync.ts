@@ -71,7 +71,12 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
       patch,
       value,
       previousValue: previous,
-      apply: (one) => this.merge(preferences.applySettingValue(one as T, definition)),
+      apply: (one) => {
+        const patchBefore = preferences.applySettingValue(one as T, definition);
+        // No choice of this device: a start would bring it to the account else.
+        keepAgreedChoices(this.ref.read(ownPrefs), patchBefore);
+        this.merge(patchBefore);
+      },
     });
   }
 
