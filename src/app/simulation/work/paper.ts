@@ -1,6 +1,7 @@
 import { subjects } from '../../../../server/course/assessments';
 import { Standing } from '../../../../server/course/standing';
 import type { Learner } from '../../../../server/shared/world';
+import { outboxEntries, type OutboxEntry } from '../../../core/data/tables/schema';
 import { assessmentControllerProvider } from '../../../features/assessments/assessment-controller';
 import type { Done, SimulatedWorld } from '../simulated-world';
 import { forgetOne, letRefusedGo, mayBeLate } from './refused';
@@ -31,6 +32,7 @@ export const exam: Work = {
     const { world, window } = scene;
     const learner = world.learners.find(({ id }) => id === window.learnerId);
     if (learner) openExam(world, learner);
+    forgetLate(scene);
     return handIn(scene, exam, n5);
   },
   found: (world, learner) => attemptsAt(world, learner, n5),
@@ -41,6 +43,14 @@ export const exam: Work = {
       return true;
     }),
 };
+
+/** Whoever opens the exam again hears there of an attempt that came too late, and it is listed no more. */
+function forgetLate(scene: Scene): void {
+  const { device, window } = scene;
+  const waiting = outboxEntries.select(device.db, { userId: window.learnerId ?? '', kind });
+  const isLate = (entry: OutboxEntry) => entry.path.includes(n5) && mayBeLate(scene, entry);
+  if (waiting.some(isLate)) forgetOne(scene, exam);
+}
 
 async function handIn({ world, device, window }: Scene, work: Work, id: string): Promise<void> {
   if (window.learnerId === null) return;
