@@ -72,12 +72,12 @@ test.describe('on a phone', () => {
     await signIn(first);
     const website = 'https://news.test';
     let page = first;
-    const press = (name: string) => page.getByRole('button', { name }).tap();
+    const press = (name: string | RegExp) => page.getByRole('button', { name }).tap();
     for (const place of ['/juku/join/ABC', '/settings/privacy', '/play/versus']) {
       await page.close();
       page = await tabFullOf(website, context);
       await page.goto(place);
-      await press('Home');
+      await press(/^Home$/);
       await expect(page).toHaveURL('/');
     }
     await press('More');

@@ -92,7 +92,7 @@ test('the camera is on only while somebody looks through it', async ({
   await endsWith(() => comeToBe('hidden'));
   await comeToBe('visible');
   await endsWith(() => page.getByRole('button', { name: 'Learn' }).click());
-  await page.getByRole('button', { name: 'Home' }).click();
+  await page.getByRole('button', { name: 'Home', exact: true }).click();
   await endsWith(() => seen(page).getByRole('button', { name: 'Freeze the frame' }).click());
   await seen(page).getByRole('button', { name: 'Back to the camera' }).click();
   await expect(video).toBeVisible();
