@@ -3,6 +3,7 @@ import { defineConfig, type Plugin } from 'vitest/config';
 
 import { chromium } from './scripts/chromium.mjs';
 import { licences } from './scripts/licences.ts';
+import { whereItStands } from './scripts/where-it-stands.ts';
 
 const executablePath = chromium();
 const launchOptions = executablePath ? { executablePath } : {};
@@ -28,6 +29,7 @@ const iconNames: Plugin = {
 
 export default defineConfig({
   test: {
+    reporters: ['default', whereItStands()],
     projects: [
       {
         plugins: [iconNames, licences()],

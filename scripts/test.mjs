@@ -1,7 +1,6 @@
-import { spawnSync } from 'node:child_process';
-
 import { installChromium, installOldestChromium } from './chromium.mjs';
 import { installPackages } from './install.mjs';
+import { runInTime } from './run-in-time.mjs';
 
 installPackages();
 installChromium();
@@ -15,14 +14,22 @@ const steps = [
   ['end-to-end tests', 'playwright', 'test'],
 ];
 
-const failed = steps.filter(([name, command, ...args]) => {
+/** The slowest step takes five minutes, on a busy machine fifteen. After this time (ms) it stands still. */
+const patience = 25 * 60_000;
+
+const failed = [];
+for (const [name, ...command] of steps) {
   console.log(`\n— ${name}`);
-  const options = { stdio: 'inherit', shell: process.platform === 'win32' };
-  return spawnSync('npx', ['--no-install', command, ...args], options).status !== 0;
-});
+  let code = await runInTime(patience, 'npx', '--no-install', ...command);
+  if (code === null) {
+    console.error(`\nStood still, and is run once more: ${name}.\n`);
+    code = await runInTime(patience, 'npx', '--no-install', ...command);
+  }
+  if (code !== 0) failed.push(name);
+}
 
 if (failed.length > 0) {
-  console.error(`\nFailed: ${failed.map(([name]) => name).join(', ')}.`);
+  console.error(`\nFailed: ${failed.join(', ')}.`);
   process.exit(1);
 }
 console.log('\nAll is well.');
