@@ -59,7 +59,7 @@ interface Stored {
   readonly secret: string;
   readonly learners: Learner[];
   mails: Mail[];
-  /** Also those that have been used. */
+  /** Also those that have been used, until they would have ended. */
   readonly codes: { [code: string]: Code };
   /** The ids of accounts that their learners have deleted. Older files have none. */
   deleted?: string[];
@@ -138,8 +138,13 @@ export class World {
 
   /** Makes a code that `redeem` takes once, within so many minutes. */
   issueCode(purpose: string, learner: Learner, minutes: number): string {
+    const { codes } = this.state;
+    const now = Date.now();
+    for (const [old, { endsAt }] of Object.entries(codes)) {
+      if (endsAt <= now) delete codes[old];
+    }
     const code = `${purpose}-${randomBytes(16).toString('hex')}`;
-    this.state.codes[code] = { learnerId: learner.id, endsAt: Date.now() + minutes * 60_000 };
+    codes[code] = { learnerId: learner.id, endsAt: now + minutes * 60_000 };
     return code;
   }
 
