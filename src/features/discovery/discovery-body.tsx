@@ -57,15 +57,13 @@ export function DiscoveryBody(visit: DiscoveryVisit) {
 function DiscoverySetupPane({ state, discovery }: Pick<DiscoveryVisit, 'state' | 'discovery'>) {
   return (
     <div className={styles.setup}>
-      <div>
-        <LevelFilterStrip
-          showAll
-          allSelected={state.level === null}
-          onAll={() => discovery.setDiscoveryLevel(null)}
-          level={state.level}
-          onSelect={(level) => discovery.setDiscoveryLevel(level)}
-        />
-      </div>
+      <LevelFilterStrip
+        showAll
+        allSelected={state.level === null}
+        onAll={() => discovery.setDiscoveryLevel(null)}
+        level={state.level}
+        onSelect={(level) => discovery.setDiscoveryLevel(level)}
+      />
       <DifficultyPicker
         difficulty={state.difficulty}
         onSelect={(difficulty) => discovery.setDiscoveryDifficulty(difficulty)}
