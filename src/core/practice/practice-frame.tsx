@@ -34,6 +34,8 @@ interface FramedSession {
   readonly deadline?: SessionDeadline | null;
   /** Asks before the learner leaves. */
   readonly confirmLeave?: boolean;
+  /** Read aloud as soon as it is there, such as "Correct!". Null until the next result. */
+  readonly announcement?: string | null;
 }
 
 export interface PracticeFrameProps extends FramedSession {
@@ -45,8 +47,6 @@ export interface PracticeFrameProps extends FramedSession {
   /** The server's time. */
   readonly clock?: () => Time;
   readonly onDeadlinePassed?: () => void;
-  /** Read aloud as soon as it is there, such as "Correct!". Null until the next result. */
-  readonly announcement?: string | null;
   /** The next press, under the thumb. */
   readonly footer?: ReactNode;
   readonly onExit: () => void;
@@ -55,7 +55,11 @@ export interface PracticeFrameProps extends FramedSession {
   readonly children: ReactNode;
 }
 
-export function framedSession(session: PracticeSessionState): FramedSession {
+/** A verdict stands until its question is over, also while answers are sent: else it might be read again. */
+export function framedSession(
+  session: PracticeSessionState,
+  verdict: string | null = null,
+): FramedSession {
   const isAsking = ['running', 'feedback', 'submitting'].includes(session.phase);
   return {
     phase: session.phase,
@@ -65,6 +69,7 @@ export function framedSession(session: PracticeSessionState): FramedSession {
     failure: session.status?.placement === 'screen' ? null : session.failure,
     deadline: isAsking ? session.deadline : null,
     confirmLeave: practiceHasProgressAtRisk(session),
+    announcement: isAsking ? verdict : null,
   };
 }
 

@@ -39,13 +39,12 @@ export function DiscoveryPage() {
     openEntry: (wordId: number) => openDictionaryEntry(router, wordId),
     onSignIn: () => goToSignIn(router),
   };
-  const announcement = isFinished ? null : announcementOf(state);
+  const announcement = announcementOf(state);
   return (
     <PracticeFrame
-      {...framedSession(session)}
+      {...framedSession(session, announcement && t(announcement))}
       confirmLeave={false}
       title={t('Discover', 'Eksplorasi')}
-      announcement={announcement && t(announcement)}
       clock={discovery.serverNow}
       onDeadlinePassed={() => discovery.expireChallenges()}
       onRecovery={recover}

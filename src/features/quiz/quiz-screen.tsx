@@ -10,11 +10,7 @@ import { PracticeStatusView } from '../../core/practice/practice-status-notice';
 import { PracticeSummaryBar } from '../../core/practice/practice-summary-panel';
 import { usePracticeRecovery } from '../../core/practice/recovery';
 import { ReviewInstead } from '../../core/practice/review-instead';
-import {
-  currentItem,
-  isOnLastPracticeItem,
-  takesAnswers,
-} from '../../core/practice/session-figures';
+import { currentItem, isOnLastPracticeItem } from '../../core/practice/session-figures';
 import { useRouter } from '../../core/router/context';
 import { useNotifier, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
@@ -42,15 +38,14 @@ export function QuizScreen() {
   const { session } = state;
   // Of a sentence the verdict is read with the right order, where the focus goes.
   const verdict =
-    !takesAnswers(session) || currentItem(session)?.is === 'sentenceOrder'
+    currentItem(session)?.is === 'sentenceOrder'
       ? undefined
       : session.results.get(session.index)?.correct;
   const status = session.status?.placement === 'screen' ? session.status : null;
   return (
     <PracticeFrame
-      {...framedSession(session)}
+      {...framedSession(session, verdict === undefined ? null : t(verdictText(verdict)))}
       title={t('Quiz', 'Kuis')}
-      announcement={verdict === undefined ? null : t(verdictText(verdict))}
       clock={quiz.quizNow}
       onDeadlinePassed={() => quiz.checkQuizDeadline()}
       onRecovery={recover}

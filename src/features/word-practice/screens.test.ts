@@ -181,3 +181,24 @@ test('without a connection nothing begins, and then words of the level that was 
   const asked = { source: 'level', mode: 'meaning', count: 15, levels: ['N4'] };
   expect(await learner.device.sent('/api/word-practice')).toEqual([asked]);
 });
+
+test('a verdict is read aloud once, also when the result has to be sent again', async () => {
+  const learner = await TestLearner.begin();
+  const screen = await openScreen(learner, '/word-practice');
+  await screen.press('Start practicing');
+  for (let word = 1; word < 5; word++) {
+    await answer(screen, learner, true);
+    await screen.press('Next');
+  }
+  const spoken: string[] = [];
+  const region = document.querySelector('p[aria-live]') as HTMLElement;
+  new MutationObserver(() => spoken.push(region.innerText)).observe(region, { childList: true });
+  await answer(screen, learner, true);
+  learner.goTo('none');
+  await screen.press('See results');
+  await screen.see("You're offline");
+  learner.goTo('wifi');
+  await screen.press('See results');
+  await screen.see('5 of 5 questions correct');
+  expect(spoken).toEqual(['Correct', '']);
+});

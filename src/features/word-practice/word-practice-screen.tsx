@@ -5,7 +5,6 @@ import { goToSignIn, popOrGoHome } from '../../core/practice/navigation';
 import { framedSession, PracticeFrame } from '../../core/practice/practice-frame';
 import { PracticeStatusView } from '../../core/practice/practice-status-notice';
 import { usePracticeRecovery } from '../../core/practice/recovery';
-import { takesAnswers } from '../../core/practice/session-figures';
 import { useRouter } from '../../core/router/context';
 import type { At } from '../../core/router/places';
 import { useNotifier } from '../../core/state/react';
@@ -49,11 +48,10 @@ function WordPractice({ ride }: { ride: StationRequest | null }) {
   const verdict = showingCorrect ? t('Correct', 'Benar') : t('Incorrect', 'Salah');
   return (
     <PracticeFrame
-      {...framedSession(session)}
+      {...framedSession(session, showingCorrect === null ? null : verdict)}
       {...(trackingLost && { deadline: null })}
       turn={showingKey(state)}
       title={ride ? t('Conquest', 'Penaklukan') : t('Words', 'Kosakata')}
-      announcement={showingCorrect !== null && takesAnswers(session) ? verdict : null}
       clock={practice.practiceNow}
       onDeadlinePassed={() => practice.expireIfPastDeadline()}
       onRecovery={recover}

@@ -9,11 +9,7 @@ import { framedSession, PracticeFrame } from '../../core/practice/practice-frame
 import { PracticeStatusView } from '../../core/practice/practice-status-notice';
 import { PracticeSummaryPanel, sessionFigures } from '../../core/practice/practice-summary-panel';
 import { usePracticeRecovery } from '../../core/practice/recovery';
-import {
-  currentItem,
-  isOnLastPracticeItem,
-  takesAnswers,
-} from '../../core/practice/session-figures';
+import { currentItem, isOnLastPracticeItem } from '../../core/practice/session-figures';
 import { useRouter } from '../../core/router/context';
 import { useNotifier } from '../../core/state/react';
 import { useText } from '../../core/text/language';
@@ -37,9 +33,8 @@ export function KanaQuizScreen() {
   const verdict = picked === correct ? t('Correct!', 'Benar!') : t('Incorrect', 'Kurang tepat');
   return (
     <PracticeFrame
-      {...framedSession(session)}
+      {...framedSession(session, correct && verdict)}
       title={t('Kana quiz', 'Kuis kana')}
-      announcement={correct && takesAnswers(session) ? verdict : null}
       onRecovery={recover}
       onExit={() => popOrGoHome(router)}
       footer={
