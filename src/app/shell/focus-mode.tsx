@@ -4,7 +4,6 @@ import { useLeaveQuestion } from '../../core/design/overlay/ask';
 import { to } from '../../core/places';
 import type { BackHandlerRegistry } from '../../core/router/back-handlers';
 import { useRouter } from '../../core/router/context';
-import type { Router } from '../../core/router/router';
 import { isSessionPath } from './paths';
 
 /**
@@ -17,7 +16,7 @@ export function useFocusMode(registry: BackHandlerRegistry, path: string): boole
   const hasEntries = useSyncExternalStore(registry.subscribe, () => registry.hasEntries);
   const focusModeActive = hasEntries || isSessionPath(path);
   const leaveSession = async () => {
-    if (await confirmLeaveSession()) shellBack(router);
+    if (await confirmLeaveSession()) router.popOrGo(to('/'));
   };
   const pressed = useEffectEvent(() => {
     if (!registry.dispatchBackPress()) void leaveSession();
@@ -27,9 +26,4 @@ export function useFocusMode(registry: BackHandlerRegistry, path: string): boole
     [router, focusModeActive],
   );
   return focusModeActive;
-}
-
-function shellBack(router: Router): void {
-  if (router.canPop) router.pop();
-  else router.go(to('/'));
 }

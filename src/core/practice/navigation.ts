@@ -3,10 +3,7 @@ import type { Router } from '../router/router';
 
 // Where a practice screen leads. After the sign-in the learner is back there.
 
-export function popOrGoHome(router: Router): void {
-  if (router.canPop) router.pop();
-  else router.go(to('/'));
-}
+export const popOrGoHome = (router: Router): void => router.popOrGo(to('/'));
 
 export const goToSignIn = (router: Router): void => router.go(to('/auth/login'));
 

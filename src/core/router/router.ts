@@ -94,6 +94,12 @@ export class Router {
     this.refresh(); // the page below may have been open before somebody signed out
   }
 
+  /** Closes the top page; where nothing lies below it, leads to this location. */
+  popOrGo(location: string): void {
+    if (this.canPop) this.pop();
+    else this.go(location);
+  }
+
   /** Shows a branch as it was left; the one shown already returns to its first page. */
   show(branch: number): void {
     const top = this.state.stacks[branch]?.at(-1);

@@ -140,7 +140,7 @@ function AssessmentClock({
 
 function useClose(): () => void {
   const router = useRouter();
-  return () => (router.canPop ? router.pop() : router.go(to('/learn')));
+  return () => router.popOrGo(to('/learn'));
 }
 
 function useConfirmLeave(state: AssessmentState, close: () => void): () => void {

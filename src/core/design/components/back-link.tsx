@@ -19,11 +19,7 @@ export function BackLink({
   const router = useRouter();
   return (
     <div className={styles.back}>
-      <Button
-        look="plain"
-        icon={arrowBackIcon}
-        onTap={() => (router.canPop ? router.pop() : router.go(fallback))}
-      >
+      <Button look="plain" icon={arrowBackIcon} onTap={() => router.popOrGo(fallback)}>
         {label ?? t('Back', 'Kembali')}
       </Button>
     </div>

@@ -43,7 +43,7 @@ export function TextFrame<Text>({
 }: TextFrameProps<Text>) {
   const router = useRouter();
   const isGuest = useWatch(sessionProvider, isSignedOut);
-  const leave = () => (router.canPop ? router.pop() : router.go(shelf));
+  const leave = () => router.popOrGo(shelf);
   const retry = () => page.retry(typed.text.current);
   const recover = usePracticeRecovery({
     dismiss: () => page.dismiss(),

@@ -11,10 +11,7 @@ import {
   type LessonPlayerState,
 } from './lesson-player-state';
 
-export function popOrGoToLearn(router: Router): void {
-  if (router.canPop) router.pop();
-  else router.go(to('/learn'));
-}
+export const popOrGoToLearn = (router: Router): void => router.popOrGo(to('/learn'));
 
 /** The way out of a lesson. It asks only where answers would be lost, and only once. */
 export function useLeaveLesson(state: LessonPlayerState | null): () => void {

@@ -25,7 +25,7 @@ export function CameraLookupScreen() {
     <>
       <AppBar
         title={t('Camera lookup', 'Baca lewat kamera')}
-        onBack={() => (router.canPop ? router.pop() : router.go(to('/')))}
+        onBack={() => router.popOrGo(to('/'))}
       />
       <PageFrame>
         <div className={styles.page}>
