@@ -26,7 +26,7 @@ import {
 import type { OneOf } from '../../../core/records/kinds';
 import { controller } from '../../../core/state/notifier';
 import { both, type Both } from '../../../core/text/language';
-import type { VersusQuestion } from '../live/wire';
+import { listed, type VersusQuestion } from '../live/wire';
 import { VersusMode } from '../versus/modes';
 
 const ChallengeStatus = enumeration('ChallengeStatus', [
@@ -108,7 +108,7 @@ const draftName = 'challenge';
 
 /** The answers to a challenge, by its id, until they are sent: a call or a reload may come between. */
 export const begunAnswers = draft(draftName, ({ answers, index }): BegunAnswers => ({
-  answers: Array.isArray(answers) ? answers : [],
+  answers: listed(answers),
   index: readJsonIntOrZero(index),
 }));
 

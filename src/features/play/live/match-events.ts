@@ -10,6 +10,7 @@ import type { Time } from '../../../core/records/time';
 import { VersusMode } from '../versus/modes';
 import { MatchCancelReason, type AnswerOutcome, type MatchState } from './match-state';
 import {
+  listed,
   readMatchPlayer,
   readMatchSummary,
   readMmrChange,
@@ -253,8 +254,6 @@ function lives(json: VersusNews): { readonly lives?: number } {
   const count = readJsonInt(json.lives);
   return count === null ? {} : { lives: count };
 }
-
-const listed = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
 /** What the event does not tell stays as it was. */
 function known<T extends object>(values: T): { [K in keyof T]?: NonNullable<T[K]> } {

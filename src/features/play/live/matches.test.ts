@@ -5,21 +5,11 @@ import { botPlayer } from '../../../../server/versus/bots';
 import { QuickClock } from '../../../../server/versus/quick-clock';
 import { liveModes, rulesOf, type LiveMode } from '../../../../server/versus/rules';
 import type { Player } from '../../../../server/versus/seat';
+import { seededRandom } from '../../../core/design/painters/random';
 import type { Clock } from '../../../core/platform/clock';
 import { VersusMode } from '../versus/modes';
 import { applyVersusEvent } from './match-events';
 import { newMatch, type MatchState } from './match-state';
-
-/** Mulberry32: the same numbers for the same seed. */
-function seeded(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-}
 
 /** A learner who taps around, also where nothing is asked, and whose line breaks now and then. */
 class Device {
@@ -72,7 +62,7 @@ class Device {
 }
 
 function simulate(seed: number, mode: LiveMode, count = 2): readonly Device[] {
-  const random = seeded(seed);
+  const random = seededRandom(seed);
   vi.spyOn(Math, 'random').mockImplementation(random);
   const clock = new QuickClock();
   const tell = (player: Player, event: string, payload: unknown) =>

@@ -3,7 +3,7 @@ import { PracticeSquares } from '../../../core/design/components/practice-square
 import { useMediaQuery } from '../../../core/design/media-query';
 import { isTrue, mapOrEmpty, textOrNull } from '../../../core/records/json/values';
 import { containsKanji, isKanaOnly } from '../../../core/text/kana';
-import type { VersusQuestion } from '../live/wire';
+import { listed, type VersusQuestion } from '../live/wire';
 
 /** For a prompt of at most so many characters: sizes on a phone, a small tablet and anything wider. */
 const sizes = [
@@ -58,9 +58,11 @@ export function VersusQuestionPrompt({ question }: { question: VersusQuestion })
 }
 
 function segmentsOf(tokens: unknown) {
-  return (Array.isArray(tokens) ? tokens : []).map(mapOrEmpty).map((token) => ({
-    text: textOrNull(token.text) ?? '',
-    reading: textOrNull(token.reading),
-    isTarget: isTrue(token.isTarget),
-  }));
+  return listed(tokens)
+    .map(mapOrEmpty)
+    .map((token) => ({
+      text: textOrNull(token.text) ?? '',
+      reading: textOrNull(token.reading),
+      isTarget: isTrue(token.isTarget),
+    }));
 }

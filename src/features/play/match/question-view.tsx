@@ -5,7 +5,7 @@ import { StudySheet } from '../../../core/design/components/study-sheet';
 import type { AnswerOptionState } from '../../../core/models/design';
 import { mapOrEmpty, textOrNull } from '../../../core/records/json/values';
 import { useText } from '../../../core/text/language';
-import type { VersusQuestion } from '../live/wire';
+import { listed, type VersusQuestion } from '../live/wire';
 import { FragmentOrderQuestion } from './fragment-order-question';
 import { KanaBlitzQuestion } from './kana-blitz-question';
 import { VersusQuestionPrompt } from './question-prompt';
@@ -106,5 +106,3 @@ function ReadingSprintPassage({ question }: { question: VersusQuestion }) {
     </StudySheet>
   );
 }
-
-const listed = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
