@@ -16,7 +16,8 @@ import type {
   ClaimedWord,
   DailyClaimToday,
 } from '../../../src/features/daily-claim/data/daily-claim-replies';
-import { allWords, type Word } from '../../content/words';
+import type { Word } from '../../content/words';
+import { wordOf } from '../../shared/card-books/word-cards';
 import { shuffled } from '../../shared/cards';
 import { isNewWord, keepWord, reviewWord } from '../../shared/kept-words';
 import { firstLevelOf, newCardOrder } from '../../shared/new-card-order';
@@ -53,8 +54,6 @@ interface Pack {
 }
 
 const xpOf = ({ wrongAttempts }: Card): number => xpOfTry[wrongAttempts] ?? 0;
-
-const byId = new Map(allWords.map((word) => [word.id, word]));
 
 interface Choice {
   readonly cardId: number | null;
@@ -187,7 +186,7 @@ export class DailyPacks {
   /** In the order in which they come to the learner. */
   private get newWords(): readonly Word[] {
     return newCardOrder(this.study, firstLevelOf(this.learner))
-      .flatMap(({ identity }) => byId.get(Number(identity.wordId)) ?? [])
+      .flatMap(({ identity }) => wordOf(identity) ?? [])
       .filter(({ id }) => isNewWord(this.study, id));
   }
 
@@ -208,7 +207,7 @@ const rarityOf = (wordId: number): CardRarity =>
   wordId % 10 === 0 ? 'rare' : wordId % 10 < 4 ? 'uncommon' : 'common';
 
 function textsOf(wordId: number, locale: UiLocale) {
-  const { writing = '', kana = '', level = 'N5', meanings } = byId.get(wordId) ?? {};
+  const { writing = '', kana = '', level = 'N5', meanings } = wordOf({ wordId }) ?? {};
   const meaning = meanings?.[locale].slice(0, 3).join(', ') ?? '';
   return { writing, kana, meaning, jlptLevel: level };
 }

@@ -10,7 +10,7 @@ export const wordCard = ({ id: wordId }: Pick<Word, 'id'>, direction = 'jp_to_en
   cardNamed({ kind: 'word', wordId, direction });
 
 const byId = new Map(allWords.map((word) => [word.id, word]));
-const wordOf = ({ wordId }: Json) => byId.get(Number(wordId));
+export const wordOf = ({ wordId }: Json) => byId.get(Number(wordId));
 
 export const wordBook: CardBook = {
   cards: allWords.map((word) => wordCard(word)),
