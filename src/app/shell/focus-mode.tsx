@@ -4,6 +4,7 @@ import { useLeaveQuestion } from '../../core/design/overlay/ask';
 import { to } from '../../core/places';
 import type { BackHandlerRegistry } from '../../core/router/back-handlers';
 import { useRouter } from '../../core/router/context';
+import type { Router } from '../../core/router/router';
 import { isSessionPath } from './paths';
 
 /**
@@ -16,7 +17,7 @@ export function useFocusMode(registry: BackHandlerRegistry, path: string): boole
   const hasEntries = useSyncExternalStore(registry.subscribe, () => registry.hasEntries);
   const focusModeActive = hasEntries || isSessionPath(path);
   const leaveSession = async () => {
-    if (await confirmLeaveSession()) router.popOrGo(to('/'));
+    if (await confirmLeaveSession()) shellBack(router);
   };
   const pressed = useEffectEvent(() => {
     if (!registry.dispatchBackPress()) void leaveSession();
@@ -27,3 +28,5 @@ export function useFocusMode(registry: BackHandlerRegistry, path: string): boole
   );
   return focusModeActive;
 }
+
+const shellBack = (router: Router): void => router.popOrGo(to('/'));
