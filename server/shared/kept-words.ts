@@ -9,7 +9,7 @@ import type { Study } from './study';
 
 export const cardIdOf = (wordId: number) => `${wordId}:jp_to_en`;
 
-export function hasWord(study: Study, wordId: number): boolean {
+function hasWord(study: Study, wordId: number): boolean {
   const card = study.find('wordCards', cardIdOf(wordId))?.data;
   return Boolean(card && isCollected(card));
 }

@@ -3,8 +3,7 @@ import type { AssessmentAnswer } from './data/assessment-paper';
 import type { AssessmentQuestion } from './data/assessment-question';
 
 /** From 0 to 1. */
-export const creditOf = ({ credit, correct }: QuestionBreakdown): number =>
-  credit ?? (correct ? 1 : 0);
+const creditOf = ({ credit, correct }: QuestionBreakdown): number => credit ?? (correct ? 1 : 0);
 
 export const totalCredit = ({ breakdown }: AttemptResult): number =>
   breakdown.filter(({ gradable }) => gradable).reduce((sum, item) => sum + creditOf(item), 0);

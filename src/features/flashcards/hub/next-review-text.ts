@@ -34,7 +34,7 @@ export const newCardsByChoice = both(
 );
 
 /** By the clock within a day; later a time alone would be taken for that of today. */
-export function nextCardText(dueAt: Time, now: Time): Both {
+function nextCardText(dueAt: Time, now: Time): Both {
   const wait = dueAt - now;
   if (wait >= 24 * 3_600_000) return nextReviewText(wait);
   return both(
