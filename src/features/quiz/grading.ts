@@ -35,7 +35,9 @@ const mostFragments = 7;
 /** Thousands of tries on a phone: not again at each drawing. */
 const foundOrders = new WeakMap<QuizOrderQuestion, readonly number[] | null>();
 
-/** The places of the fragments in a right order; null where only the server knows one. */
+/**
+ * The places of the fragments in the order in which the sentence was written; null where only the server knows it.
+ */
 export function findHashedOrder(question: QuizOrderQuestion): readonly number[] | null {
   const found = foundOrders.get(question);
   if (found !== undefined) return found;
@@ -46,9 +48,13 @@ export function findHashedOrder(question: QuizOrderQuestion): readonly number[] 
 
 function tryOrders({ fragments, nonce, orderTokens }: QuizOrderQuestion): readonly number[] | null {
   if (!nonce || fragments.length > mostFragments) return null;
-  for (const order of ordersOf(fragments.map((_, place) => place))) {
-    const words = order.map((place) => fragments[place]);
-    if (orderTokens.includes(answerHash(nonce, words.join('/')))) return order;
+  const places = fragments.map((_, place) => place);
+  // The first token is that of the sentence itself. The other orders are right, but often nobody says it that way.
+  for (const token of orderTokens) {
+    for (const order of ordersOf(places)) {
+      const words = order.map((place) => fragments[place]);
+      if (answerHash(nonce, words.join('/')) === token) return order;
+    }
   }
   return null;
 }

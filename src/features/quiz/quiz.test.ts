@@ -6,7 +6,7 @@ import { currentItem, isOnLastPracticeItem } from '../../core/practice/session-f
 import { answerHash } from '../../core/text/answer-hash';
 import { readQuizQuestion } from './data/quiz-question';
 import { ChoiceAnswer, OrderAnswer } from './data/quiz-results';
-import { canCheckLocally, isRightChoice } from './grading';
+import { canCheckLocally, findHashedOrder, isRightChoice } from './grading';
 import { quizControllerProvider, type QuizController } from './quiz-controller';
 import { availableQuestionCount, effectiveQuestionCount, missedQuizQuestions } from './quiz-state';
 
@@ -208,4 +208,20 @@ test('what a reply leaves out is read as nothing', () => {
     sentenceTokens: [],
   });
   expect(canCheckLocally(question) && isRightChoice(question, 1)).toBe(true);
+});
+
+test.each([
+  ['母の', '作った', '料理が', '一番', '好きです'],
+  ['一番', '好きです', '料理が', '母の', '作った'],
+])('of several right orders a sentence shows the one it was written in', (...fragments) => {
+  const written = '母の/作った/料理が/一番/好きです';
+  const also = '一番/母の/作った/料理が/好きです';
+  const orderTokens = [written, also].map((order) => answerHash('n', order));
+  const question = readQuizQuestion({ type: 'sentence_order', fragments, nonce: 'n', orderTokens });
+  if (question?.is !== 'sentenceOrder') throw new Error('Not a sentence to be put in order.');
+  expect(
+    findHashedOrder(question)
+      ?.map((place) => fragments[place])
+      .join('/'),
+  ).toBe(written);
 });
