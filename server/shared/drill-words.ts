@@ -85,10 +85,11 @@ export function choicesAmong(
   count = 4,
 ): Choices<DictionaryWord> {
   const pool = shuffled(words);
-  const told = pool.filter(({ isOurs }) => isOurs === word.isOurs);
-  const near = told.filter((other) => kindOf(other) === kindOf(word));
+  const near = pool.filter((other) => kindOf(other) === kindOf(word));
+  const told = (others: readonly DictionaryWord[]) =>
+    others.filter(({ isOurs }) => isOurs === word.isOurs);
   const chosen = [word];
-  for (const other of [...near, ...told, ...pool]) {
+  for (const other of [...told(near), ...near, ...told(pool), ...pool]) {
     if (chosen.length === count) break;
     if (!chosen.some((one) => isAlike(one, other))) chosen.push(other);
   }
@@ -96,7 +97,11 @@ export function choicesAmong(
   return { choices, correctIndex: choices.indexOf(word) };
 }
 
-const kindOf = ({ senses: [sense] }: DictionaryWord) => sense?.classes.en[0];
+/** A meaning tells a verb from a noun, but not "godan verb" from "verb (-ru)". The package says none of numbers. */
+function kindOf({ senses: [sense] }: DictionaryWord): string {
+  const [name = 'noun'] = sense?.classes.en ?? [];
+  return /\b(?:verb|noun|adjective)\b/.exec(name)?.[0] ?? name;
+}
 
 const meaningsOf = ({ senses }: DictionaryWord) => ({
   en: senses.flatMap(({ glosses }) => glosses.en),

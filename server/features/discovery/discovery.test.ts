@@ -47,6 +47,17 @@ test.each([
   },
 );
 
+test('each meaning of a verb stands among those of other verbs', async () => {
+  const { words } = await dictionary();
+  const senses = new Map(words.flatMap((word) => word.senses.map((one) => [one.id, one])));
+  // At a level for which we have a list, on which it does not stand.
+  const { challenges } = await discover('下る');
+  expect(challenges.length).toBeGreaterThan(1);
+  for (const { senseId } of challenges.flatMap(({ choices }) => choices)) {
+    expect(senses.get(senseId)?.classes.en.join()).toMatch(/\bverb\b/);
+  }
+});
+
 test('what the package lacks is asked in Indonesian, too, with all its choices', async () => {
   const { words } = await dictionary();
   const senses = new Map(words.flatMap((word) => word.senses.map((one) => [one.id, one])));
