@@ -17,6 +17,8 @@ interface Indexed {
   readonly inflection: Inflection | null;
   /** What the word means first, in each language on a line of its own. */
   readonly headlines: string;
+  /** All that our lessons say of the word: high, and expensive as well. */
+  readonly taughtMeanings: string;
   readonly meanings: string;
 }
 
@@ -36,6 +38,7 @@ function indexed(word: DictionaryWord): Indexed {
     shortSound: shortened(sounds[0] ?? ''),
     inflection: inflectionOf(word),
     headlines: linesOf(glosses[0]?.map(([first = '']) => first) ?? []),
+    taughtMeanings: linesOf(word.taught ? (glosses[0]?.flat() ?? []) : []),
     meanings: linesOf(glosses.flat(2)),
   };
 }
@@ -72,15 +75,20 @@ const runTogether: { readonly [pair: string]: string } = {
 const places = {
   written: 0,
   whole: 1,
+  /** 高い for expensive, before the rarer words that mean nothing else. */
+  taught: 2,
+  untaught: 3,
   /** くる for きました, beli for membeli. */
-  form: 2,
+  form: 4,
   /** Not on our lists, and only heard so: who types itte means no move in a game. */
-  rare: 3,
-  alike: 4,
-  beginning: 5,
-  part: 6,
-  inside: 7,
+  rare: 5,
+  alike: 6,
+  beginning: 7,
+  part: 8,
+  inside: 9,
 } as const;
+
+const wholeOf = ({ taught }: DictionaryWord) => (taught ? places.whole : places.untaught);
 
 /**
  * The words for a text in kanji, kana, romaji, English or Indonesian. A whole match comes before a
@@ -147,7 +155,7 @@ function soundMatcher(kana: string, isLatin: boolean): Matcher {
   const [sound, plain] = [soundOf(kana), katakanaToHiragana(kana).replace(/\s/g, '')];
   const short = shortened(sound);
   return ({ word, sounds, shortSound, inflection }) => {
-    if (sounds.includes(sound)) return word.isOurs ? places.whole : places.rare;
+    if (sounds.includes(sound)) return word.isOurs ? wholeOf(word) : places.rare;
     if (inflection && isFormOf(inflection, plain)) return word.isOurs ? places.form : places.alike;
     if (isLatin && shortSound === short) return places.alike;
     return sounds.some((one) => one.startsWith(sound)) ? places.beginning : null;
@@ -168,9 +176,10 @@ function meaningMatcher(text: string): Matcher {
   const [line = '', ...verbs] = [text, ...verbsFrom(text)].map((one) => `\n${one}\n`);
   const isInWord = (letter: string | undefined) => /[a-z]/.test(letter ?? '');
   const inAll = text.slice(1); // the first letter of a stem may give way to a prefix
-  return ({ headlines, meanings }) => {
+  return ({ word, headlines, taughtMeanings, meanings }) => {
     if (!meanings.includes(inAll)) return null;
-    if (headlines.includes(line)) return places.whole;
+    if (headlines.includes(line)) return wholeOf(word);
+    if (taughtMeanings.includes(line)) return places.taught;
     if (verbs.some((verb) => headlines.includes(verb))) return places.form;
     if ([line, ...verbs].some((one) => meanings.includes(one))) return places.alike;
     let at = meanings.indexOf(text);
