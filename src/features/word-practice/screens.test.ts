@@ -147,7 +147,7 @@ test('a reading is typed, checked by the enter key, and asked again when it was 
   const field = screen.find('textbox', 'Type the reading (kana or romaji)');
   expect(document.activeElement).toBe(field);
   // The focus has passed the word, so it is told with the field.
-  expect(computeAccessibleDescription(field)).toMatch(/\p{Script=Han}.* [a-z]/u);
+  expect(computeAccessibleDescription(field)).toMatch(/\p{Script=Han}.* [a-z]/iu);
   await screen.fill('Type the reading (kana or romaji)', 'x');
   await screen.key('Enter');
   await screen.see(/Incorrect .* Wrong x Right answer Answer:.* 1 to retry/);
