@@ -95,11 +95,19 @@ export function readAbout(world: World, learner: Learner, link: string, title?: 
 /** For who may not open a page any more, nor those below it: what they have read of it leads nowhere. */
 export function closePage(world: World, learner: Learner, page: string): void {
   const known = inboxOf(world, learner);
-  const leadsThere = ({ link }: KeptNotice) => link?.startsWith(page);
-  const left = known.filter((one) => !isUnread(one) || !leadsThere(one));
-  const closed = left.map((one) => (leadsThere(one) ? { ...one, link: null } : one));
-  known.splice(0, known.length, ...closed);
+  const left = known.filter((one) => !isUnread(one) || !leadsTo(page, one));
+  known.splice(0, known.length, ...left);
+  endLinks(world, learner, page);
 }
+
+/** A page is kept no longer, and what was told of it is still so. */
+export function endLinks(world: World, learner: Learner, page: string): void {
+  const known = inboxOf(world, learner);
+  const ended = known.map((one) => (leadsTo(page, one) ? { ...one, link: null } : one));
+  known.splice(0, known.length, ...ended);
+}
+
+const leadsTo = (page: string, { link }: KeptNotice): boolean => link?.startsWith(page) === true;
 
 /** Also where it was read: it asks for something that nobody can do any more. */
 export function remove(world: World, learner: Learner, title: Both, link: string): void {

@@ -1,7 +1,7 @@
 import { to } from '../../src/core/places';
 import type { Time } from '../../src/core/records/time';
 import { both } from '../../src/core/text/language';
-import { notify, remove } from '../shared/notices';
+import { endLinks, notify, remove } from '../shared/notices';
 import { Progress } from '../shared/progress';
 import type { World } from '../shared/world';
 import type { Entrant, Pairing, Tournament } from './tournaments';
@@ -81,4 +81,12 @@ export function endFor(
   if (won) new Progress(world, learner).report({ xpEarned: won.xpEarned });
   const notice = { kind: 'matchResult', title, ...(body && { body }), link: pageOf(one) } as const;
   notify(world, learner, notice, at);
+}
+
+/** Of a tournament that is forgotten only the news remains. */
+export function endLinksTo(world: World, one: Tournament): void {
+  for (const { id } of one.entrants) {
+    const learner = world.learnerById(id);
+    if (learner) endLinks(world, learner, pageOf(one));
+  }
 }

@@ -84,6 +84,25 @@ test('whoever has to play is told once for each match, and of nothing that is ov
   ]);
 });
 
+test('what a tournament has brought stays told when its page is gone, and leads nowhere', () => {
+  const world = new World(null);
+  const learner = { ...seededLearners()[0]!, id: dewi.id };
+  world.state.learners.push(learner);
+  let now = Date.now();
+  const [played] = tournamentsIn(world, now);
+  if (!played) throw new Error('No tournament is open.');
+  register(played, dewi, now);
+  for (let round = 0; round < 5; round++) tournamentsIn(world, (now += 11 * 60 * second));
+  const told = () => inboxOf(world, learner).map(({ title, link }) => [title.en, link]);
+  const missed = 'You missed your tournament match';
+  expect(told()).toEqual([[missed, `/play/tournament/${played.id}`]]);
+
+  for (let others = 0; tournamentsIn(world, now).includes(played) && others < 99; others++) {
+    tournamentsIn(world, now)[0]!.rounds = played.rounds;
+  }
+  expect(told()).toEqual([[missed, null]]);
+});
+
 test('who has come to a match is not called to it any more, but once the other has come, too', () => {
   const world = new World(null);
   const [one, other] = ['dewi', 'budi'].map((id) => ({ ...seededLearners()[0]!, id }));

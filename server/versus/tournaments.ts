@@ -5,7 +5,7 @@ import type { Time } from '../../src/core/records/time';
 import { shuffled } from '../shared/cards';
 import type { World } from '../shared/world';
 import { botNames } from './bots';
-import { callPlayers, endFor, takeBackCall } from './tournament-news';
+import { callPlayers, endFor, endLinksTo, takeBackCall } from './tournament-news';
 
 export interface Entrant {
   readonly id: string;
@@ -66,6 +66,7 @@ export function tournamentsIn(
   }
   const finished = kept.all.filter((one) => statusOf(one) === 'completed').slice(finishedKept);
   kept.all = kept.all.filter((one) => !finished.includes(one));
+  for (const one of finished) endLinksTo(world, one);
   return kept.all;
 }
 
