@@ -20,7 +20,7 @@ export function inbox(routes: Routes): void {
     signedIn((context, learner) => {
       const all = newsFor(context.get('world'), learner);
       const asked = context.req.query('unread') === 'true' ? all.filter(isUnread) : all;
-      const items = pageOf(context, asked, usualSize).map(shown);
+      const items = pageOf(context, asked, usualSize).map(shownNotice);
       return ok<readonly InboxNotification[]>(context, items, {
         total: asked.length,
         page: numberOf(context, 'page', 1),
@@ -57,7 +57,7 @@ export function inbox(routes: Routes): void {
   );
 }
 
-const shown = (notice: KeptNotice): Told<InboxNotification> => {
+export const shownNotice = (notice: KeptNotice): Told<InboxNotification> => {
   const { id, kind, title, body, link, readAt, createdAt } = notice;
   return { id, kind, title, body, link, readAt, createdAt };
 };
@@ -66,7 +66,7 @@ export const countUnread = (world: World, learner: Learner): number =>
   newsFor(world, learner).filter(isUnread).length;
 
 /** With what tournaments and bots have done meanwhile: nothing moves them while nobody looks. */
-function newsFor(world: World, learner: Learner): readonly KeptNotice[] {
+export function newsFor(world: World, learner: Learner): readonly KeptNotice[] {
   const now = Date.now();
   tournamentsIn(world, now);
   challengesIn(world, now);

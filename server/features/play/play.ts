@@ -133,7 +133,8 @@ function dashboardOf(context: RouteContext): DashboardReply {
   };
 }
 
-const matchFor = (context: RouteContext, match: PlayedMatch): Told<MatchSummary> => ({
+/** Each player with the name that the reader may read. */
+export const matchFor = (context: RouteContext, match: PlayedMatch): Told<MatchSummary> => ({
   ...match,
   players: (match.players ?? []).map((player): Told<MatchPlayer> => ({
     ...player,

@@ -55,6 +55,22 @@ test('a learner takes all of it along, but no secrets', async () => {
   expect(JSON.stringify(data)).not.toMatch(/assword\w*":|[0-9a-f]{32}:[0-9a-f]{64}/);
 });
 
+test('what a learner takes along does not name who has shut them out', async () => {
+  const { world, learner } = client;
+  const people = [learner(dewi), learner(budi)] as const;
+  const [her, him] = people.map(({ id }) => ({ receiverId: id, userId: id }));
+  const players = people.map(({ id, displayName }) => ({ userId: id, displayName }));
+  careerOf(world, people[0]).matches = [{ mode: 'QUIZ', players }];
+  await ask('/api/friends/request', him);
+  await become(budi).ask('/api/friends/request', her); // now she is told that they are friends
+  const taken = async () => JSON.stringify(await become(dewi).ask('/api/user/export'));
+  expect(await taken()).toContain('You and Budi are friends now');
+  await become(budi).ask('/api/users/blocks', her);
+  await become(dewi).ask('/api/users/blocks', him);
+  expect(await taken()).toContain('Another player');
+  expect(await taken()).not.toMatch(/Budi|isNameless/);
+});
+
 test('progress begins anew, the other devices are told, and new cards come', async () => {
   const { cursor } = await cards();
   await ask('DELETE /api/user/progress');

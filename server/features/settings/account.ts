@@ -2,13 +2,17 @@ import { endAllRequests } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { removeAbout } from '../../shared/notices';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
+import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
+import { careerOf } from '../../versus/career';
 import { quitChallenges } from '../../versus/challenges';
 import { forgetName } from '../../versus/forget-name';
+import { newsFor, shownNotice } from '../inbox/inbox';
 import { quitClasses } from '../juku/leaving';
 import { ownClasses } from '../juku/own-classes';
+import { matchFor } from '../play/play';
+import { blockedBy } from '../social/blocks';
 
 /** What a learner changes of their own account. */
 export function account(routes: Routes): void {
@@ -82,8 +86,7 @@ function ownData(routes: Routes): void {
     signedIn((context, learner) => {
       const { passwordHash: _, tokenNumber: _number, parts, ...account } = learner;
       const exportedAt = new Date().toISOString();
-      const classes = ownClasses(context.get('world'), learner);
-      return ok<Json>(context, { exportedAt, account, ...parts, classes });
+      return ok<Json>(context, { exportedAt, account, ...parts, ...amongOthers(context, learner) });
     }),
   );
   routes.delete(
@@ -113,6 +116,18 @@ function ownData(routes: Routes): void {
       return ok(context);
     }),
   );
+}
+
+/** As the learner finds it in the application: what is kept would tell who has shut them out. */
+function amongOthers(context: RouteContext, learner: Learner): Json {
+  const world = context.get('world');
+  const career = careerOf(world, learner);
+  return {
+    classes: ownClasses(world, learner),
+    blocks: blockedBy(context, learner),
+    inbox: newsFor(world, learner).map(shownNotice),
+    versus: { ...career, matches: career.matches.map((match) => matchFor(context, match)) },
+  };
 }
 
 /** `study` has forgotten by itself, and remembers that for the other devices. The rest is not learning. */

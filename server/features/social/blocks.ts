@@ -5,7 +5,8 @@ import { areApart, blocksOf, endFriendship, peopleBlockedBy } from '../../shared
 import { isOvertaken } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
-import type { Routes } from '../../shared/routes';
+import type { RouteContext, Routes } from '../../shared/routes';
+import type { Learner } from '../../shared/world';
 import { anotherPlayer } from '../../versus/name-for';
 import { endClassRequests } from '../juku/leaving';
 
@@ -13,16 +14,9 @@ import { endClassRequests } from '../juku/leaving';
 export function blocks(routes: Routes): void {
   routes.get(
     '/api/users/blocks',
-    signedIn((context, learner) => {
-      const world = context.get('world');
-      const blocked = peopleBlockedBy(world, learner).map(({ person, ...block }) => {
-        const { displayName, username } = block.isNameless
-          ? { displayName: anotherPlayer[localeOf(context)], username: null }
-          : person;
-        return { ...block, displayName, username } satisfies Told<BlockedPerson>;
-      });
-      return ok<readonly BlockedPerson[]>(context, blocked);
-    }),
+    signedIn((context, learner) =>
+      ok<readonly BlockedPerson[]>(context, blockedBy(context, learner)),
+    ),
   );
   routes.post(
     '/api/users/blocks',
@@ -57,3 +51,14 @@ export function blocks(routes: Routes): void {
     }),
   );
 }
+
+/** Without the names of those who had shut out the learner before. */
+export const blockedBy = (context: RouteContext, learner: Learner) =>
+  peopleBlockedBy(context.get('world'), learner).map(
+    ({ person, isNameless, ...block }): Told<BlockedPerson> => {
+      const { displayName, username } = isNameless
+        ? { displayName: anotherPlayer[localeOf(context)], username: null }
+        : person;
+      return { ...block, displayName, username };
+    },
+  );
