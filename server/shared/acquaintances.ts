@@ -116,7 +116,7 @@ export function endRequests(world: World, one: Learner, other: Learner): void {
     [other, one],
   ] as const) {
     drop(requestsOf(world, sender), ({ receiverId }) => receiverId === receiver.id);
-    takeBack(world, receiver, askedBy(sender));
+    takeBack(world, receiver, askedBy(sender), { about: sender.id });
   }
 }
 

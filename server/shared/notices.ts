@@ -66,12 +66,15 @@ export function notify(world: World, learner: Learner, notice: Notice, at = Date
   });
 }
 
-/** What is no longer so, and was not read yet, need not be told. Its title may not be enough to tell it. */
+/**
+ * What is no longer so, and was not read yet, need not be told. Its title may not be enough to tell it: two
+ * people may have the same name.
+ */
 export function takeBack(
   world: World,
   learner: Learner,
   title: Both,
-  { body, link }: Pick<Notice, 'body' | 'link'> = {},
+  { body, link, about }: Pick<Notice, 'body' | 'link' | 'about'> = {},
 ): void {
   const known = inboxOf(world, learner);
   const place = known.findIndex(
@@ -79,7 +82,8 @@ export function takeBack(
       isUnread(one) &&
       one.title.en === title.en &&
       (!body || one.body?.en === body.en) &&
-      (!link || one.link === link),
+      (!link || one.link === link) &&
+      (!about || one.about === about),
   );
   if (place >= 0) known.splice(place, 1);
 }

@@ -68,7 +68,7 @@ export function tellOfComment(
     .filter(({ person, role }) => role !== 'student' || hasWritten.has(person.id))
     .flatMap(({ person }) => (person === author ? [] : [person]));
   for (const person of people) {
-    takeBack(world, person, title, { link });
+    takeBack(world, person, title, { link, about: author.id });
     notify(world, person, {
       kind: 'classroom',
       title,
@@ -91,7 +91,7 @@ export function tellOfRequest(world: World, classroom: Classroom, asking: Learne
 
 export function takeBackRequest(world: World, classroom: Classroom, asking: Learner): void {
   for (const person of staffOf(world, classroom)) {
-    takeBack(world, person, askedBy(asking, classroom));
+    takeBack(world, person, askedBy(asking, classroom), { about: asking.id });
   }
 }
 

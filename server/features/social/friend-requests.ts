@@ -78,7 +78,7 @@ export function friendRequests(routes: Routes): void {
       const place = sent.findIndex((one) => one.id === id);
       const [withdrawn] = place < 0 ? [] : sent.splice(place, 1);
       const receiver = withdrawn && world.learnerById(withdrawn.receiverId);
-      if (receiver) takeBack(world, receiver, askedBy(learner));
+      if (receiver) takeBack(world, receiver, askedBy(learner), { about: learner.id });
       return withdrawn !== undefined && !isExpired(withdrawn);
     }),
   );

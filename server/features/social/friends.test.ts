@@ -76,6 +76,13 @@ test.each([
   },
 );
 
+test('who shuts out one of two with the same name still hears of the other', async () => {
+  Object.assign(learner(rina), { displayName: 'Budi' });
+  for (const one of [budi, rina]) await request(one, permata);
+  await ask(permata, '/api/users/blocks', { userId: learner(budi).id });
+  expect(await listOf(permata, '/api/notifications')).toHaveLength(1);
+});
+
 test('after seven days nobody can accept, and an answer puts the request away', async () => {
   await request(budi, permata);
   const [{ id } = { id: 0 }] = await listOf(permata, '/api/friends/requests');
