@@ -299,6 +299,25 @@ test('a room stays open to friends of its host while the host is away', () => {
   expect(last('versus:rejoined', sari)?.players).toHaveLength(2);
 });
 
+test('a room whose host has left is that of who remains, and of whom they may meet', () => {
+  const [sari, made] = [player('sari'), player('made')];
+  const apart = [
+    [dewi, sari],
+    [budi, made],
+  ];
+  const { arena, last } = newArena({
+    mayMeet: (one, other) => !apart.some((pair) => pair.includes(one) && pair.includes(other)),
+  });
+  const terms = { mode: 'PARTICLE_WAR', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  arena.receive(dewi, 'versus:forfeit', {});
+  for (const one of [sari, made]) arena.receive(one, 'versus:join', { inviteCode });
+  expect(last('versus:joined', sari)?.players).toHaveLength(2);
+  expect(last('versus:error', made)).toMatchObject({ code: 'FORBIDDEN', event: 'versus:join' });
+});
+
 test('a room is not held up by who leaves it, nor closed before the last to come is ready', () => {
   const sari = player('sari');
   const { arena, last, pass } = newArena();

@@ -54,7 +54,7 @@ const mostRounds = 3;
 /** One match, from the waiting room to its result. */
 export class Match implements Table {
   seats: readonly Seat[] = [];
-  /** Who opened it, also while they are away. */
+  /** Who opened it, also while they are away; once they have left it for good, who was there next. */
   host: Player | null = null;
   stage: 'waiting' | 'counting' | 'playing' | 'over' = 'waiting';
   readonly clock: Clock;
@@ -254,6 +254,7 @@ export class Match implements Table {
 
   private leaveRoom(seat: Seat): void {
     this.seats = this.seats.filter((one) => one !== seat);
+    if (this.host && !this.visitors.has(this.host.key)) this.host = this.seats[0]?.player ?? null;
     this.tellAll('versus:player:left', { userId: seat.player.userId });
     this.callAbsent();
     const { matchType } = this.terms;
