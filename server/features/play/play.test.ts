@@ -4,6 +4,7 @@ import type { Clock } from '../../../src/core/platform/clock';
 import type { Json } from '../../shared/reply';
 import { budi, dewi, TestClient } from '../../shared/test-client';
 import { Arena } from '../../versus/arena';
+import { tournamentsIn } from '../../versus/tournaments';
 
 const career = {
   mmr: 1230,
@@ -17,7 +18,8 @@ const career = {
   xpToday: { date: '2020-01-01', xp: 90 },
 };
 
-const { ask, become, send } = new TestClient();
+const client = new TestClient();
+const { ask, become, send } = client;
 
 test('a new learner is ten quick matches away from ranked ones', async () => {
   become(budi);
@@ -59,6 +61,18 @@ test('learners who are as good as each other share a place', async () => {
   }
   const { entries } = await ask('/api/versus/leaderboard/mmr');
   expect(entries).toMatchObject([{ rank: 1 }, { rank: 1 }, { rank: 3 }]);
+});
+
+test('learners find their own tournament, however many others have begun since', async () => {
+  become(dewi);
+  const [own] = await ask<Json[]>('/api/versus/tournaments?status=registration');
+  await ask(`/api/versus/tournament/${String(own?.id)}/register`, {});
+  const pairing = { players: [null, null], outcome: null, endsAt: 0, isOver: false };
+  for (let begun = 0; begun < 12; begun++) {
+    tournamentsIn(client.world, Date.now())[0]!.rounds = [[pairing]];
+  }
+  const running = await ask<Json[]>('/api/versus/tournaments?status=active');
+  expect(running.filter(({ isRegistered }) => isRegistered)).toMatchObject([{ id: own?.id }]);
 });
 
 test('whoever is alone in the line for a quick match meets a bot within five seconds', () => {

@@ -33,7 +33,9 @@ export function tournaments(routes: Routes): void {
     const [world, learner] = [context.get('world'), learnerOf(context)];
     const all = tournamentsFor(context).map((one) => summaryOf(world, learner, one));
     const found = status ? all.filter((one) => one.status === status) : all;
-    return ok<readonly TournamentSummary[]>(context, found.slice(0, 10));
+    // However many others there are, learners find their own.
+    const shown = found.filter(({ isRegistered }, place) => isRegistered || place < 10);
+    return ok<readonly TournamentSummary[]>(context, shown);
   });
   routes.get('/api/versus/tournament/:id', (context) => {
     const found = tournamentIn(context);
