@@ -104,10 +104,12 @@ export function closePage(world: World, learner: Learner, page: string): void {
   endLinks(world, learner, page);
 }
 
-/** A page is kept no longer, and what was told of it is still so. */
+/** The page is closed, and what was told of it is still so. There two people have to meet no longer. */
 export function endLinks(world: World, learner: Learner, page: string): void {
   const known = inboxOf(world, learner);
-  const ended = known.map((one) => (leadsTo(page, one) ? { ...one, link: null } : one));
+  const ended = known.map((one) =>
+    leadsTo(page, one) ? { ...one, link: null, evenIfApart: false } : one,
+  );
   known.splice(0, known.length, ...ended);
 }
 

@@ -250,6 +250,18 @@ test('what is said again or mended before it was read is told once, and each tas
   expect(await told('owner', `${people.student?.displayName} on "Two words"`)).toEqual(questions);
 });
 
+test('who has left a class and shuts out its Sensei hears nothing of them any more', async () => {
+  const comments = inClass(`/assignments/${classroom.tasks[0]?.id}/comments`);
+  await ask('student', comments, { body: 'Is it this one?' });
+  await ask('owner', comments, { body: 'It is.' });
+  await ask('student', '/api/notifications/mark-all-read', {});
+  await ask('student', inClass('/leave'), {});
+  const told = async () => JSON.stringify((await ask('student', '/api/notifications')).data);
+  expect(await told()).toContain('It is.');
+  await ask('student', '/api/users/blocks', { userId: people.owner?.id });
+  expect(await told()).not.toContain('It is.');
+});
+
 test.each<[string, () => string, object]>([
   ['A comment', () => inClass(`/assignments/${classroom.tasks[0]?.id}/comments`), { body: 'Ya' }],
   ['An announcement', () => inClass('/announcements'), { body: 'Halo' }],
