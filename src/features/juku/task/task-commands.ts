@@ -27,7 +27,9 @@ export async function checkProgress(ref: Scope, place: TaskPlace): Promise<void>
       await ref.control(assignmentThreadControllerProvider(place)).refresh();
       return measured;
     },
-    failed: tryAgainText,
+    // Who is not in the class any more reads that on the page.
+    failed: (failure) =>
+      classroomErrorCodeOf(failure) === 'notAMember' ? undefined : tryAgainText,
   });
   if (answer?.is !== 'Ok') return;
   // It may have been done before, while the page still showed it as open.
