@@ -526,6 +526,24 @@ test('who answers a challenge before its sender has nothing left to do with it',
   expect(screen.names('button')).not.toContainEqual(expect.stringContaining('Vocab Showdown'));
 });
 
+test('who answers a challenge whose sender has gone meanwhile learns it, and is led back', async () => {
+  const server = createServer();
+  const sender = await TestLearner.signedIn(dewi, new TestDevice(server));
+  let screen = await openScreen(sender, '/play/challenge');
+  await screen.press('Send a challenge');
+  await screen.press('Vocab Showdown');
+  await screen.press('Open to anyone');
+  const learner = await TestLearner.signedIn(budi, new TestDevice(server));
+  screen = await openScreen(learner, '/play/challenge');
+  await screen.press(/Vocab Showdown/);
+  while (!screen.names('button').includes('Submit')) await screen.press('Next');
+  const block = { kind: 'BANNED', expiresAt: null, reason: '' };
+  await learner.device.tellServer('learner', { email: dewi, block });
+  await screen.press('Submit');
+  await screen.see('This challenge is no longer there.');
+  expect(screen.location).toBe('/play/challenge');
+});
+
 test('the questions of a challenge can be left open and looked at again', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/challenge');
   await screen.press(/Open to anyone/);

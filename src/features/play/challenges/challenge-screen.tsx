@@ -15,6 +15,7 @@ import {
   begunAnswers,
   challengeProvider,
   challengesProvider,
+  isUnknown,
   type BegunAnswers,
   type Challenge,
 } from '../data/challenges';
@@ -83,9 +84,10 @@ function ChallengeQuestions({
   const keep = (answer: unknown) =>
     change({ answers: answers.with(index, answer), index: isLast ? index : index + 1 });
   const submit = async () => {
-    // Where it is refused everything stays in its place, to be sent again.
     const answer = await challenges.submitChallengeAnswers(id, answers);
-    if (answer?.is === 'Ok' && isStillHere()) onClose();
+    if (!answer || !isStillHere()) return;
+    // Where it is refused everything stays in its place, to be sent again, unless the challenge has gone.
+    if (answer.is === 'Ok' || isUnknown(answer.failure)) onClose();
   };
   const given = answers[index];
   return (

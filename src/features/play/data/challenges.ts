@@ -116,7 +116,8 @@ const list = { path: '/api/versus/challenges', query: { type: 'all', page: 1, pa
 const pathOf = (id: string) => `/api/versus/challenge/${encodeURIComponent(id)}`;
 
 /** In the server's own words: any other address may be missing only for now. */
-const isUnknown = (failure: ApiFailure) => failure.is === 'notFound' && failure.code !== null;
+export const isUnknown = (failure: ApiFailure) =>
+  failure.is === 'notFound' && failure.code !== null;
 
 /** Names of the commands, for `useIsBusy`. */
 export const sendingChallenge = 'challenge';
@@ -130,6 +131,8 @@ const takenByOthers = both(
   'Somebody else was faster, or this challenge has expired.',
   'Tantangan ini sudah diambil orang lain atau kedaluwarsa.',
 );
+
+const noLongerThere = both('This challenge is no longer there.', 'Tantangan ini sudah tidak ada.');
 
 /** Says `text` where it would not help to try again. */
 const refusedAs =
@@ -177,7 +180,7 @@ class ChallengesController extends Reader<readonly Challenge[], void> {
     const answer = await runCommand(ref, answeringChallenge(id), {
       send: () => ref.read(outboxProvider).deliver(change, () => void this.refresh()),
       later: sentLaterText,
-      failed: tryAgainText,
+      failed: refusedAs(noLongerThere),
     });
     if (isWaiting(answer)) await this.showWaiting(id);
     return answer;
