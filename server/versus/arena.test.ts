@@ -299,6 +299,19 @@ test('a room stays open to friends of its host while the host is away', () => {
   expect(last('versus:rejoined', sari)?.players).toHaveLength(2);
 });
 
+test('who has opened another room is told to leave it first, not that the one before has ended', () => {
+  const { arena, last, pass } = newArena();
+  const terms = { mode: 'PARTICLE_WAR', matchType: 'custom', jlptLevel: 'N5' };
+  arena.receive(dewi, 'versus:create', terms);
+  const { inviteCode, matchId } = last('versus:created') ?? {};
+  arena.receive(budi, 'versus:join', { inviteCode });
+  arena.lose(dewi);
+  pass(40 * second);
+  arena.receive(dewi, 'versus:create', terms);
+  arena.receive(dewi, 'versus:sync', { matchId });
+  expect(last('versus:error')).toMatchObject({ code: 'ALREADY_IN_MATCH' });
+});
+
 test('a room whose host has left is that of who remains, and of whom they may meet', () => {
   const [sari, made] = [player('sari'), player('made')];
   const apart = [

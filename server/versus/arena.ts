@@ -133,7 +133,8 @@ export class Arena {
         random: this.settings.random ?? Math.random,
         tell: this.settings.tell,
         ended: (outcome) => this.close(outcome),
-        call: (call) => this.settings.call?.(call),
+        call: (call) =>
+          this.settings.call?.(this.isOpenTo(call.player, match) ? call : noCall(call)),
       },
     );
     this.matches.set(id, match);
@@ -200,6 +201,10 @@ export class Arena {
   private hasPlaceFor = (player: Player, { stage, isFull, host }: Match): boolean =>
     stage === 'waiting' && !isFull && (!host || this.mayMeet(player, host));
 
+  /** Nobody is called to a room that they could not come back to. */
+  private isOpenTo = (player: Player, match: Match): boolean =>
+    match.seatOf(player) !== undefined || this.hasPlaceFor(player, match);
+
   private enterQueue(player: Player, { matchType, jlptLevel }: Json): void {
     const level = parseJlptLevel(jlptLevel);
     if (!level || !(matchType === 'quick' || matchType === 'ranked')) {
@@ -265,7 +270,8 @@ export class Arena {
       this.settings.tell(player, 'versus:cancelled', { reason: 'server_shutdown' });
       return;
     }
-    if (match?.isMissing(player) && !this.matchOf(player) && this.hasPlaceFor(player, match)) {
+    if (match?.isMissing(player) && this.hasPlaceFor(player, match)) {
+      if (this.matchOf(player)) throw new Refusal('alreadyInMatch');
       this.seat(player, match);
     }
     const seat = match?.seatToResume(player);
@@ -326,6 +332,8 @@ export class Arena {
     this.settings.ended?.(outcome);
   }
 }
+
+const noCall = (call: RoomCall): RoomCall => ({ ...call, guest: null });
 
 /** Without letters and figures that look alike. */
 const signs = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';

@@ -65,6 +65,10 @@ test.each([
   ['whose friend is gone, too', () => arena.lose(budi)],
   ['whose room has closed', () => pass(11 * 60 * second)],
   [
+    'whose place others have taken',
+    () => ['Made', 'Rina', 'Ken', 'Yuki', 'Sari'].forEach((id) => come(player(id))),
+  ],
+  [
     'without whom it begins',
     () => {
       come(sari);
