@@ -5,7 +5,7 @@ import { to } from '../../src/core/places';
 import type { Time } from '../../src/core/records/time';
 import type { Both } from '../../src/core/text/language';
 import { shuffled } from '../shared/cards';
-import { notify, takeBack } from '../shared/notices';
+import { endLinks, notify, takeBack } from '../shared/notices';
 import { isRight } from '../shared/questions';
 import type { World } from '../shared/world';
 import { botNames } from './bots';
@@ -43,8 +43,8 @@ const botWait = 2 * 60_000;
 
 /** The newest first. One of a bot is always open, so that nobody has to wait for people. */
 export function challengesIn(world: World, now: Time): readonly Challenge[] {
+  forget(world, ({ sentAt }) => now - sentAt >= kept);
   const all = keptIn(world);
-  all.list = all.list.filter(({ sentAt }) => now - sentAt < kept);
   for (const one of all.list) {
     const isLeftAlone = one.answeredAt !== null && now - one.answeredAt > botWait;
     if (isOpen(one, now) && isLeftAlone) {
@@ -75,6 +75,20 @@ export function send(
   const all = keptIn(world);
   all.list = [sent, ...all.list];
   return sent;
+}
+
+/** What their players were told of them leads nowhere then. */
+function forget(world: World, isGone: (one: Challenge) => boolean): void {
+  const all = keptIn(world);
+  const gone = all.list.filter(isGone);
+  if (gone.length === 0) return;
+  for (const one of gone) {
+    for (const side of [one.challenger, one.challengee]) {
+      const learner = world.learnerById(side?.id ?? '');
+      if (learner) endLinks(world, learner, pageOf(one));
+    }
+  }
+  all.list = all.list.filter((one) => !gone.includes(one));
 }
 
 const keptIn = (world: World) =>
@@ -120,10 +134,9 @@ const takenUpBy = (name: string): Both => ({
 
 /** Who is gone answers no more: somebody else may, unless it was their own challenge. */
 export function quitChallenges(world: World, id: string): void {
-  const all = keptIn(world);
   const isDue = (side: Side | null) => side?.id === id && side.score === null;
-  all.list = all.list.filter(({ challenger }) => !isDue(challenger));
-  for (const one of all.list) if (isDue(one.challengee)) one.challengee = null;
+  forget(world, ({ challenger }) => isDue(challenger));
+  for (const one of keptIn(world).list) if (isDue(one.challengee)) one.challengee = null;
 }
 
 /** The other has waited for this, or is next. */

@@ -49,6 +49,9 @@ test('whoever is next is told, with the way to the questions, and nobody waits f
   expect(await ask(dewi, path)).toMatchObject({ status: 'expired' });
   const answered = await ask(dewi, `${path}/submit`, { answers: [] }); // without a connection until now
   expect(answered).toMatchObject({ status: 'completed' });
+  vi.setSystemTime(Date.now() + 30 * day);
+  const old = { title: { en: 'Budi has answered the challenge' }, link: null }; // its page is gone
+  expect(await news()).toMatchObject(old);
 });
 
 test('who is shut out while they answer a challenge can still send what they have answered', async () => {
