@@ -50,10 +50,14 @@ let isStopped = false;
 /** What is being kept ends as on a device that is full. */
 export const stopKeeping = () => (isStopped = true);
 
-/** A few at a time, so that the page still gets its own. */
+/** Files that pages wait for, and that still come. */
+const awaited = new Set();
+
+/** A few at a time, and none beside what a page waits for: on a slow line each takes its part of it. */
 async function keepAll(cache, missing) {
   const keepNext = async () => {
     for (let file = missing.shift(); file; file = missing.shift()) {
+      while (awaited.size > 0) await Promise.all(awaited);
       if (isStopped) throw new DOMException('The room is needed.', 'QuotaExceededError');
       await cache.put(file, (await caches.match(file)) ?? unopened(await fetchFile(file)));
     }
@@ -69,7 +73,7 @@ const patience = 20_000;
  * A phone that has moved on may wait for minutes on a line that is dead, and all pages with it. What has
  * failed is tried again, on a new one.
  */
-export async function fetchInTime(request, { mostWait = patience, ...options } = {}) {
+export function fetchInTime(request, { mostWait = patience, ...options } = {}) {
   const abort = new AbortController();
   let timer;
   const wait = () => {
@@ -77,16 +81,21 @@ export async function fetchInTime(request, { mostWait = patience, ...options } =
     timer = setTimeout(() => abort.abort(), mostWait);
   };
   wait();
-  const response = await fetch(request, { ...options, signal: abort.signal });
-  void tellOfParts(response.clone(), wait).then(() => clearTimeout(timer));
-  return response;
+  const answer = fetch(request, { ...options, signal: abort.signal });
+  const end = tellOfParts(answer, wait).then(() => {
+    clearTimeout(timer);
+    awaited.delete(end);
+  });
+  if (options.priority !== 'low') awaited.add(end);
+  return answer;
 }
 
-/** Who has asked for the file hears of a failure, too. */
-async function tellOfParts({ body }, told) {
-  const reader = body?.getReader();
-  const hasNext = async () => (await reader?.read())?.done === false;
-  while (await hasNext().catch(() => false)) told();
+/** Ends when no more comes. */
+async function tellOfParts(answer, told) {
+  try {
+    const reader = (await answer).clone().body?.getReader();
+    while ((await reader?.read())?.done === false) told();
+  } catch {} // who has asked for the file hears of it, too
 }
 
 /** On a slow line, what nobody waits for gives way to the page for longer. */

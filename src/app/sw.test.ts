@@ -90,12 +90,28 @@ test.each(['before', 'within'] as const)(
     const isLost = expect(text).rejects.toThrow();
     await vi.advanceTimersByTimeAsync(20_000);
     await isLost;
-    await vi.advanceTimersByTimeAsync(40_000); // what nobody waits for has longer
+    await vi.advanceTimersByTimeAsync(60_000); // what nobody waits for comes after it, and has longer
     expect(await kept).toBe('missing');
     browser.isDead = () => false;
     expect(await (await browser.open('/assets/play-1'))?.text()).toBe('/assets/play-1');
   },
 );
+
+test('what a page waits for has the line to itself', async () => {
+  await browser.keep('first');
+  browser.came.length = 0;
+  vi.useFakeTimers();
+  browser.isDead = (file) => file === '/assets/play-1' && 'within';
+  const page = browser.open('/assets/play-1').then((answer) => answer?.text());
+  const isOver = expect(page).rejects.toThrow();
+  const all = browser.keep('all');
+  await vi.advanceTimersByTimeAsync(19_000);
+  expect(browser.came).toEqual([]);
+  browser.isDead = () => false;
+  await vi.advanceTimersByTimeAsync(1000);
+  await isOver;
+  expect(await all).toBe('kept');
+});
 
 test('where room is wanted, the files go that nobody has opened', async () => {
   await browser.keep('all');
