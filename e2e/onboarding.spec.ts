@@ -16,7 +16,7 @@ test('a new learner says what they want', async ({ page, server }) => {
   await expect(page.getByRole('alert')).toHaveText("That didn't go through, try again");
   await page.getByRole('button', { name: 'Start learning' }).click();
   await expect(page.getByText('Welcome, Budi')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Skip' })).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Start learning' })).toBeHidden();
   const sent = await server.received('/api/user/onboarding');
   expect(sent.at(-1)?.body).toMatchObject({
     level: 'N5',
@@ -33,11 +33,11 @@ test('a new learner without a connection begins, and the server is told later', 
   await page.goto('/auth/login');
   await keptOnDevice(page);
   await sendPassword(page, 'budi@velunkora.test');
-  const skip = page.getByRole('button', { name: 'Skip' });
-  await expect(skip).toBeVisible();
+  const questions = page.getByRole('heading', { name: 'What brings you here?' });
+  await expect(questions).toBeVisible();
   await context.setOffline(true);
-  await skip.click();
-  await expect(skip).toBeHidden();
+  await page.getByRole('button', { name: 'Skip' }).click();
+  await expect(questions).toBeHidden(); // the tour that follows has such a button, too
   await expect(page.getByText('One change is waiting for a connection')).toBeVisible();
   await context.setOffline(false);
   await expect.poll(() => server.received('/api/user/onboarding')).toHaveLength(1);
