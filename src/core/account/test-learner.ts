@@ -1,7 +1,7 @@
 import type { Database } from '../data/database/database';
 import { memoryStore } from '../data/database/memory-store';
 import type { Store } from '../data/database/operations';
-import { appDatabaseProvider } from '../data/database/provider';
+import { appDatabaseProvider, storeCode } from '../data/database/provider';
 import { adoptionQueue, syncEngineProvider, syncStatus } from '../data/sync/providers';
 import type { NetworkClass } from '../models/sync';
 import { networkClassProvider } from '../platform/connectivity';
@@ -65,6 +65,7 @@ export class TestLearner {
     });
     this.window = await this.device.open([
       override(appDatabaseProvider, () => used),
+      override(storeCode, () => () => {}),
       override(adoptionQueueProvider, adoptionQueue),
       override(networkClassProvider, () => this.network),
     ]);

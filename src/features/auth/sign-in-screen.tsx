@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { passwordSignInProvider } from '../../core/account/auth-forms';
 import { signInFormMessage, signInProblemMessage } from '../../core/account/auth-messages';
 import { signInLauncherProvider } from '../../core/account/provider-sign-in';
 import { sessionProvider } from '../../core/account/session';
 import { SignInProviderButtons } from '../../core/account/sign-in-provider-buttons';
+import { storeCode } from '../../core/data/database/provider';
 import { Button } from '../../core/design/components/button';
 import { loginIcon } from '../../core/design/icons/catalogue';
 import { to } from '../../core/places';
@@ -23,6 +24,8 @@ export function SignInScreen() {
     session.is === 'blocked' ? session.block : null,
   );
   const problem = useWatch(signInLauncherProvider, (launcher) => launcher.problem);
+  const fetchStoreCode = useWatch(storeCode);
+  useEffect(fetchStoreCode, [fetchStoreCode]); // while they type: all that follows waits for it
   if (block?.kind === 'banned') return <BannedNotice block={block} />;
   if (block) return <SuspendedNotice block={block} />;
   return (

@@ -22,15 +22,23 @@ export const storageProblem = provider(
   controller(() => new StorageWatch()),
 );
 
-/** The learner's data on this device. Nothing is loaded or opened before the first call. */
-export const appDatabaseProvider = provider<Store>('appDatabaseProvider', (ref) => {
+const storeClient = provider('storeClient', (ref) => {
   const watch = ref.control(storageProblem);
   const client = new StoreClient(startWorker, (problem) => {
     watch.state = problem;
   });
   ref.onDispose(() => client.close());
-  return client.store;
+  return client;
 });
+
+/** The learner's data on this device. Nothing is loaded or opened before the first call. */
+export const appDatabaseProvider = provider<Store>(
+  'appDatabaseProvider',
+  (ref) => ref.watch(storeClient).store,
+);
+
+/** Has its code come before that, for who will need it soon: on a slow line it takes half a minute. */
+export const storeCode = provider('storeCode', (ref) => ref.watch(storeClient).fetchCode);
 
 function startWorker(): Worker {
   askToKeep().catch((error: unknown) => log.warning('the browser may clear the store', error));

@@ -31,6 +31,11 @@ export class StoreClient {
     document.addEventListener('freeze', this.sleep);
   }
 
+  /** Starts the worker before the first call, so that its code is there by then. */
+  readonly fetchCode = (): void => {
+    this.worker ??= this.start();
+  };
+
   close(): void {
     document.removeEventListener('freeze', this.sleep);
     this.worker?.postMessage('end' satisfies Call);
@@ -84,7 +89,7 @@ export class StoreClient {
   /** The worker has come to nothing. The next call tries with a new one. */
   private giveUp(failure: StorageFailure): void {
     this.worker = null;
-    this.report(failure.problem);
+    if (this.calls > 0) this.report(failure.problem); // else only its code was fetched, and is fetched again
     const calls = Array.from(this.waiting.values());
     this.waiting.clear();
     for (const { reject } of calls) reject(new StorageError(failure));

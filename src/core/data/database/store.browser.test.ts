@@ -63,6 +63,19 @@ test('a store whose code has not arrived is told from one that fails', async () 
   client.close();
 });
 
+test('code that was fetched before it is needed, and has not arrived, troubles nobody', async () => {
+  const worker = new Worker('/absent.js', { type: 'module' });
+  const told: unknown[] = [];
+  const client = new StoreClient(
+    () => worker,
+    (problem) => told.push(problem),
+  );
+  client.fetchCode();
+  await new Promise((failed) => worker.addEventListener('error', failed));
+  expect(told).toEqual([]);
+  client.close();
+});
+
 test('a full device is told as such, and costs nothing that was saved', async () => {
   const store = openWindow();
   await store.insertOutboxEntry(change('d', 'before'));

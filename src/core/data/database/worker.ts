@@ -28,7 +28,7 @@ const rest = 20;
 const send = (message: Message) => self.postMessage(message);
 onLogRecord((record) => send({ is: 'log', record }));
 
-loadSqlite().catch(() => {}); // while the worker waits for the file, which tells of a failure
+loadSqlite().catch(giveUp); // while the worker waits for the file, or for a first call
 
 const lock = new StoreLock(() => shareSoon());
 let file: StoreFile | null = null;
