@@ -8,6 +8,7 @@ import { budi } from '../account/test-device';
 import { TestLearner } from '../account/test-learner';
 import { reading } from './reading';
 import { storedReads } from './stored-read';
+import { outboxProvider } from './sync/providers';
 
 const path = '/api/library/notice';
 const notice = provider(
@@ -47,6 +48,22 @@ test('without a connection, what was read before is there after a restart, marke
   await fails(500);
   await again();
   expect(seen()).toBe('second (old)');
+});
+
+test('what an earlier run has left is part of what is read, once the server has it', async () => {
+  await learner.signIn();
+  learner.goTo('none');
+  const change = { kind: 'notifications', path: '/api/notifications/mark-read', body: { ids: [] } };
+  await learner.container.read(outboxProvider).enqueue(change);
+  await learner.open();
+  await learner.device.tellServer('faults', { path: change.path, status: 503 });
+  await sends('before');
+  learner.goTo('wifi');
+  await sees('before');
+  await sends('after');
+  await learner.device.clock.pass(60_000);
+  await sees('after');
+  expect(await learner.device.received(path)).toHaveLength(2);
 });
 
 test.each([

@@ -10,6 +10,7 @@ import { controller, Notifier } from '../state/notifier';
 import type { Build } from '../state/provider';
 import type { Ref } from '../state/ref';
 import { storedReads, type ServerDocument, type Sourced, type StoredReads } from './stored-read';
+import { whenCaughtUp } from './sync/caught-up';
 
 /** What is known of something that the server tells, and how the last try to read it went. */
 export interface Reading<T> {
@@ -50,6 +51,7 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
       const { failure, stale, isLoading } = this.state;
       if ((failure || stale) && !isLoading) void this.refresh();
     });
+    whenCaughtUp(ref, () => void this.refresh());
     return isSame ? { ...this.state, isLoading: true } : unread;
   }
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
 import { TestLearner } from '../../core/account/test-learner';
+import { outboxProvider } from '../../core/data/sync/providers';
 import { cards } from '../../core/data/tables/schema';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import { collectionControllerProvider, collectionStats } from './collection-controller';
@@ -59,6 +60,17 @@ test('who comes back after the reviews sees where the cards stand now', async ()
   await learner.device.tellServer('faults', { path: '/api/collection', status: 200, body });
   learner.container.invalidate(collectionControllerProvider);
   collection().freshen();
+  await expect.poll(() => state()).toMatchObject({ isLoading: false, items: [] });
+});
+
+test('who looks at the cards behind a tunnel sees them as they are after the work in it', async () => {
+  learner.goTo('none');
+  const change = { kind: 'notifications', path: '/api/notifications/mark-read', body: { ids: [] } };
+  await learner.container.read(outboxProvider).enqueue(change);
+  await learner.settle();
+  const body = { ok: true, data: [] };
+  await learner.device.tellServer('faults', { path: '/api/collection', status: 200, body });
+  learner.goTo('wifi');
   await expect.poll(() => state()).toMatchObject({ isLoading: false, items: [] });
 });
 

@@ -1,4 +1,5 @@
 import { provider } from '../../core/account/provider';
+import { whenCaughtUp } from '../../core/data/sync/caught-up';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import type { SfxName } from '../../core/models/senses';
 import type { ApiFailure } from '../../core/network/failure';
@@ -40,6 +41,7 @@ export class DailyClaimController extends RecordController<DailyClaimState> {
     whenOnline(this.ref, () => {
       if (this.state.stage === 'failed') void this.load();
     });
+    whenCaughtUp(this.ref, () => void this.freshen());
     return new DailyClaimState();
   }
 

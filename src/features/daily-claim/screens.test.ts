@@ -61,6 +61,19 @@ test('an answer that is given in a tunnel is judged behind it', async () => {
   expect(screen.text).not.toContain('Saved on this phone');
 });
 
+test('a card that was answered in an earlier run is done, once the server has heard of it', async () => {
+  learner.goTo('none');
+  await answer(true);
+  await screen.see('Saved on this phone');
+  await learner.open();
+  await learner.device.tellServer('faults', { path: '/api/daily-claim/answer', status: 503 });
+  learner.goTo('wifi');
+  screen = await openScreen(learner, '/daily-claim');
+  await screen.see('0 of 5 today');
+  await screen.pass(60_000);
+  await screen.see('1 of 5 today');
+});
+
 test('on a slow line nobody is told to look for a signal', async () => {
   const arrive = learner.device.holdAnswers();
   await answer(true);

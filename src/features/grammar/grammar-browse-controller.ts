@@ -4,6 +4,7 @@ import { provider } from '../../core/account/provider';
 import type { Page } from '../../core/data/paged-list';
 import { PagedListController } from '../../core/data/paged-list-controller';
 import { reading } from '../../core/data/reading';
+import { whenCaughtUp } from '../../core/data/sync/caught-up';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { runCommand } from '../../core/design/overlay/command';
 import { JlptLevel, withTexts } from '../../core/models/jlpt-level';
@@ -32,7 +33,10 @@ const notTaken = both(
 class GrammarBrowseController extends PagedListController<GrammarPointEntry, JlptLevel> {
   protected readonly pageSize = 50;
 
-  build = () => this.begin(withTexts(this.ref.read(chosenLevelProvider)));
+  build = () => {
+    whenCaughtUp(this.ref, () => void this.refresh());
+    return this.begin(withTexts(this.ref.read(chosenLevelProvider)));
+  };
 
   selectLevel(level: JlptLevel): void {
     this.ref.control(chosenLevelProvider).chooseLevel(level);

@@ -50,7 +50,7 @@ export class SyncEngine {
   /** Finds what an earlier run of the application has left, and goes on with it. */
   async start(): Promise<void> {
     await this.parts.store.claimOwnerlessOutbox(this.parts.userId);
-    await this.publishSyncStatus();
+    await this.publishSyncStatus(true);
     const isBehind = await this.parts.store.hasMoreToPull(this.parts.userId);
     const hasWork = this.status.snapshot.pending > 0 || isBehind;
     if (hasWork && this.network !== 'none') await this.syncNow();
@@ -97,7 +97,7 @@ export class SyncEngine {
     }
     if (this.parts.network() === 'none') {
       this.parts.answers.delay();
-      await this.publishSyncStatus();
+      await this.publishSyncStatus(true);
       return new SyncPushOutcome({ skipped: 'offline' });
     }
     this.pushing = this.pushUntilDone();
@@ -172,7 +172,7 @@ export class SyncEngine {
         const pass = await takeTurn(`push.${userId}`, () => pushPending(this.line, onSending));
         total = total.plus(pass);
         this.accepted += pass.accepted;
-        await this.publishSyncStatus();
+        await this.publishSyncStatus(pass.failure !== null);
       } while (this.isPushWanted && !total.failure);
     } finally {
       // Without a wait since the last look: a change that is queued from here on begins a new push.
@@ -205,9 +205,11 @@ export class SyncEngine {
     return outcome;
   }
 
-  private async publishSyncStatus(): Promise<void> {
+  /** `isLate`: what waits could not be sent at once. */
+  private async publishSyncStatus(isLate = false): Promise<void> {
     const { refused: failed, ...waiting } = await this.parts.store.countOutbox(this.parts.userId);
-    this.status.publish({ ...waiting, failed });
+    const isBehind = isLate || this.status.snapshot.isServerBehind;
+    this.status.publish({ ...waiting, failed, isServerBehind: isBehind && waiting.pending > 0 });
   }
 
   private settlePush({ failure, accepted, rejected }: SyncPushOutcome): void {

@@ -19,6 +19,8 @@ export class SyncStatusSnapshot extends record('SyncStatusSnapshot', {
   late: initial(int, 0),
   sending: initial(int, 0),
   failed: initial(int, 0),
+  /** Some could not be sent at once: until they have arrived, the server tells how it was before them. */
+  isServerBehind: initial(flag, false),
   lastSyncedAt: optional(time),
   serverTime: optional(time),
   /** The server has more than was fetched at once. */
