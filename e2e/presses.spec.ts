@@ -2,13 +2,25 @@ import type { Locator, Page } from '@playwright/test';
 
 import { expect, seen, signIn, test } from './fixtures';
 
-/** A hasty finger: its second press lands on whatever has come to the place of the first by then. */
+/**
+ * A hasty finger: its second press lands on whatever has come to the place of the first by then. Both say
+ * when they were made, as a busy machine brings them late.
+ */
 async function pressTwice(page: Page, button: Locator): Promise<void> {
   await button.click({ trial: true }); // waits until it is there and can be pressed
   const { x, y, width, height } = (await button.boundingBox())!;
-  await page.mouse.click(x + width / 2, y + height / 2);
-  await page.waitForTimeout(100);
-  await page.mouse.click(x + width / 2, y + height / 2);
+  const place = { x: x + width / 2, y: y + height / 2, button: 'left', clickCount: 1 } as const;
+  const devtools = await page.context().newCDPSession(page);
+  const start = Date.now();
+  for (const later of [0, 100]) {
+    await page.waitForTimeout(later);
+    const event = { ...place, timestamp: (start + later) / 1000 };
+    await Promise.all([
+      devtools.send('Input.dispatchMouseEvent', { ...event, type: 'mousePressed' }),
+      devtools.send('Input.dispatchMouseEvent', { ...event, type: 'mouseReleased' }),
+    ]);
+  }
+  await devtools.detach();
 }
 
 const button = (page: Page, name: string | RegExp) =>
