@@ -97,21 +97,26 @@ export class QueueRepository {
 
   /**
    * What is on the device is enough to begin with when the server takes its time, unless the card that is
-   * to come first is still on its way.
+   * to come first is still on its way. On a new device the first cards are there long before the last.
    */
   private async buildWithNews<News>(
     asking: Promise<News | null>,
     leadCardKey: string | null,
     build: (news: News | null) => Promise<LocalQueue>,
   ): Promise<Omit<LoadedSessionQueue, 'nextDueAt' | 'nextNewAt'>> {
-    const early = await inTime(this.line.clock, asking);
-    const queue = await build(early);
-    const canBegin = leadCardKey
-      ? queue.items.some((item) => studyKeyOf(item) === leadCardKey)
-      : queue.items.length > 0;
-    if (canBegin) return { ...queue, isFromCache: !early };
-    const news = await asking;
-    return { ...(await build(news)), isFromCache: !news };
+    const canBegin = ({ items }: LocalQueue) =>
+      leadCardKey ? items.some((item) => studyKeyOf(item) === leadCardKey) : items.length > 0;
+    let hasEnded = false;
+    const answer = asking.finally(() => (hasEnded = true));
+    let isLast: boolean;
+    let news: News | null;
+    let queue: LocalQueue;
+    do {
+      news = await inTime(this.line.clock, answer);
+      isLast = hasEnded; // while the cards are read, more may come
+      queue = await build(news);
+    } while (!isLast && !canBegin(queue));
+    return { ...queue, isFromCache: !news };
   }
 
   /** Without the server's draw, chance takes the cards. */

@@ -149,6 +149,18 @@ test.each(['scheduled', 'cram'] as const)(
   },
 );
 
+test('a new device begins with the words that have come while all other cards take long', async () => {
+  for (const table of ['cards', 'sync_cursors']) learner.db.run(`DELETE FROM ${table}`);
+  learner.broken.readSyncCursor = (_, scope) =>
+    scope === 'wordCards' ? Promise.resolve(null) : new Promise(() => {});
+  const answer = learner.device.holdAnswers();
+  void start({ deck: 'words' });
+  await learner.device.clock.pass(5000);
+  answer();
+  await learner.device.clock.pass(5000);
+  expect(keys().length).toBeGreaterThan(0);
+});
+
 test('the card of a link is waited for when it is just arriving', async () => {
   const [word] = cards.select(learner.db, { kind: 'word' });
   cards.delete(learner.db, { id: word?.id ?? 0 });
