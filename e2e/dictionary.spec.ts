@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, keptOnDevice, seen, signIn, test } from './fixtures';
+import { expect, holdTime, keptOnDevice, seen, signIn, test } from './fixtures';
 
 const field = (page: Page) => seen(page).getByRole('searchbox');
 const words = (page: Page) => seen(page).getByRole('article');
@@ -67,8 +67,10 @@ test('a word collected without a connection is sent when there is one', async ({
   const collect = words(page).getByRole('button', { name: 'Add to collection' });
   await expect(collect).toBeVisible();
   await context.setOffline(true);
-  await collect.click();
-  await expect(page.getByText('Saved on this phone.')).toBeVisible();
+  await holdTime(page, async () => {
+    await collect.click();
+    await expect(page.getByText('Saved on this phone.')).toBeVisible();
+  });
   const isCollected = words(page).getByRole('button', { name: 'In your collection' });
   await expect(isCollected).toBeVisible();
   await page.reload();

@@ -1,6 +1,6 @@
 import type { APIRequestContext } from '@playwright/test';
 
-import { expect, loseReply, seen, sendPassword, signIn, test } from './fixtures';
+import { expect, holdTime, loseReply, seen, sendPassword, signIn, test } from './fixtures';
 
 test('a learner writes to the team, and nothing is lost or sent twice', async ({
   page,
@@ -18,8 +18,10 @@ test('a learner writes to the team, and nothing is lost or sent twice', async ({
   await message.fill('Is 一日 いちにち or ついたち?');
   await page.mouse.click(10, 10); // beside the sheet
   await loseReply(page, '/api/feedback');
-  await sheet.getByRole('button', { name: 'Send', exact: true }).click();
-  await expect(page.getByText('Your text is still here.')).toBeVisible();
+  await holdTime(page, async () => {
+    await sheet.getByRole('button', { name: 'Send', exact: true }).click();
+    await expect(page.getByText('Your text is still here.')).toBeVisible();
+  });
   await sheet.getByRole('button', { name: 'Send', exact: true }).click();
 
   const conversation = seen(page);
@@ -30,8 +32,10 @@ test('a learner writes to the team, and nothing is lost or sent twice', async ({
   const thanks = 'Thank you! '.repeat(60).trim(); // more than a screen
   await reply.fill(thanks);
   await loseReply(page, '/messages');
-  await conversation.getByRole('button', { name: 'Reply' }).click();
-  await expect(page.getByText("Your reply didn't send. Try again.")).toBeVisible();
+  await holdTime(page, async () => {
+    await conversation.getByRole('button', { name: 'Reply' }).click();
+    await expect(page.getByText("Your reply didn't send. Try again.")).toBeVisible();
+  });
   await answerAsTeam(request, 'Both are!');
   await conversation.getByRole('button', { name: 'Back' }).click();
   await seen(page)
@@ -70,8 +74,10 @@ test('who is kept out can still write to the team', async ({ page, request }) =>
   await seen(page).getByRole('button', { name: 'Contact support' }).click();
   await seen(page).getByLabel("The account's email address").fill('banned@velunkora.test');
   await seen(page).getByLabel('Message').fill('I only wrote はい.');
-  await seen(page).getByRole('button', { name: 'Send' }).click();
-  await expect(page.getByText('Your message is in the queue.')).toBeVisible();
+  await holdTime(page, async () => {
+    await seen(page).getByRole('button', { name: 'Send' }).click();
+    await expect(page.getByText('Your message is in the queue.')).toBeVisible();
+  });
   await expect(seen(page).getByText('This account is banned')).toBeVisible();
   const desk = await request.get(`http://127.0.0.1:${process.env.API_PORT}/feedback`);
   expect(await desk.text()).toContain('I only wrote はい.');

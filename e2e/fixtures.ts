@@ -78,6 +78,27 @@ export async function sendPassword(
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
 }
 
+/**
+ * Meanwhile nothing takes the page too long, and no notice leaves: a busy machine answers late, and looks
+ * late. Only what is to be done in a second or more waits.
+ */
+export async function holdTime(page: Page, act: () => Promise<void>): Promise<void> {
+  await page.evaluate(() => {
+    const time = Object.assign(globalThis, { isHeld: true });
+    const setTimeout = (run: (...given: unknown[]) => void, delay = 0, ...given: unknown[]) => {
+      const timer = setInterval(() => {
+        if (time.isHeld && delay >= 1000) return;
+        clearInterval(timer);
+        run(...given);
+      }, delay);
+      return timer;
+    };
+    Object.assign(globalThis, { setTimeout });
+  });
+  await act();
+  await page.evaluate(() => void Object.assign(globalThis, { isHeld: false }));
+}
+
 /** Until all of the application is there without a connection, also for who has only looked at it. */
 export async function keptOnDevice(page: Page): Promise<void> {
   await page.evaluate(async () => {

@@ -1,7 +1,7 @@
 import type { BrowserContext, CDPSession, Page, Worker } from '@playwright/test';
 
 import { seed } from '../server/shared/learners';
-import { expect, keptOnDevice, seen, signIn, test, type Server } from './fixtures';
+import { expect, holdTime, keptOnDevice, seen, signIn, test, type Server } from './fixtures';
 
 const tell = (server: Server, title: string, link?: string) =>
   server.set('notify', {
@@ -38,15 +38,19 @@ test('two devices read one inbox, and both know what is left', async ({
   await page.goBack();
   await bell(page).click();
   await expect(row(page, 'Nadia')).not.toContainText('Unread');
-  await row(page, 'Rizky').hover();
-  await row(page, 'Rizky').getByRole('button', { name: 'Delete notification' }).click();
-  await expect(row(page, 'Rizky')).toHaveCount(0);
-  await page.getByRole('button', { name: 'Undo' }).click();
-  await expect(row(page, 'Rizky')).toBeVisible();
+  await holdTime(page, async () => {
+    await row(page, 'Rizky').hover();
+    await row(page, 'Rizky').getByRole('button', { name: 'Delete notification' }).click();
+    await expect(row(page, 'Rizky')).toHaveCount(0);
+    await page.getByRole('button', { name: 'Undo' }).click();
+    await expect(row(page, 'Rizky')).toBeVisible();
+  });
 
   // The other device has not heard of it yet, and reads the same ones.
-  await seen(other).getByRole('button', { name: 'Mark all read' }).click();
-  await expect(other.getByText('Marked 2 notifications as read')).toBeVisible();
+  await holdTime(other, async () => {
+    await seen(other).getByRole('button', { name: 'Mark all read' }).click();
+    await expect(other.getByText('Marked 2 notifications as read')).toBeVisible();
+  });
   await other.reload();
   await expect(row(other, 'Nadia')).not.toContainText('Unread');
   await page.goto('/');

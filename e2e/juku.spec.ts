@@ -1,7 +1,7 @@
 import type { APIRequestContext, Page } from '@playwright/test';
 
 import { seed, teacher } from '../server/shared/learners';
-import { expect, seen, sendPassword, signIn, test } from './fixtures';
+import { expect, holdTime, seen, sendPassword, signIn, test } from './fixtures';
 
 const api = `http://127.0.0.1:${process.env.API_PORT}`;
 
@@ -69,8 +69,10 @@ test('from the code of a class to a finished task', async ({ page, request, serv
   const card = seen(page).getByRole('button', { name: /^One more word/ });
   await expect(card).toContainText('1 to go');
   await card.click();
-  await seen(page).getByRole('button', { name: 'Check progress' }).click();
-  await expect(page.getByText("Progress checked, and the task isn't done yet")).toBeVisible();
+  await holdTime(page, async () => {
+    await seen(page).getByRole('button', { name: 'Check progress' }).click();
+    await expect(page.getByText("Progress checked, and the task isn't done yet")).toBeVisible();
+  });
 
   await page.goto(`/share?text=${encodeURIComponent('鯨')}`);
   await page.getByRole('button', { name: 'Add to collection' }).first().click();
@@ -114,8 +116,10 @@ test('what was typed stays when the class refuses it, and who leaves cannot come
     status: 409,
     body: { ok: false, error: 'Closed', code: 'CLASS_ARCHIVED' },
   });
-  await send.click();
-  await expect(page.getByText('This class is closed now')).toBeVisible();
+  await holdTime(page, async () => {
+    await send.click();
+    await expect(page.getByText('This class is closed now')).toBeVisible();
+  });
   await expect(comment).toHaveValue('Is いちご a fruit?');
   await page.reload();
   await expect(comment).toHaveValue('Is いちご a fruit?');
@@ -196,8 +200,12 @@ test('what a teacher writes outlives the page and the class', async ({ page, req
   await form.getByLabel('Title').fill('At the market');
 
   await decide(request, classId, 'archive');
-  await form.getByRole('button', { name: 'Create task' }).click();
-  await expect(page.getByText('This class is closed now. Your text is still here.')).toBeVisible();
+  await holdTime(page, async () => {
+    await form.getByRole('button', { name: 'Create task' }).click();
+    await expect(
+      page.getByText('This class is closed now. Your text is still here.'),
+    ).toBeVisible();
+  });
   await expect(form.getByLabel('Title')).toHaveValue('At the market');
   await decide(request, classId, 'reopen');
   await form.getByRole('button', { name: 'Create task' }).click();

@@ -3,7 +3,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import type { Locator } from '@playwright/test';
 
 import { oldestChromium } from '../scripts/chromium.mjs';
-import { expect, seen, signIn, test } from './fixtures';
+import { expect, holdTime, seen, signIn, test } from './fixtures';
 
 /** The oldest that README promises. */
 const oldest = Number(/Chromium (\d+)/.exec(readFileSync('README.md', 'utf8'))?.[1]);
@@ -23,8 +23,10 @@ test('the oldest engine runs the application, with its menus and notices', async
   await seen(page).getByRole('button', { name: 'Card actions' }).first().click();
   await page.getByRole('menuitem', { name: 'Pause card' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Pause card' }).click();
-  await page.getByRole('button', { name: 'Undo' }).click();
-  await expect(page.getByText('is back in reviews')).toBeVisible();
+  await holdTime(page, async () => {
+    await page.getByRole('button', { name: 'Undo' }).click();
+    await expect(page.getByText('is back in reviews')).toBeVisible();
+  });
   await browser.close();
 });
 

@@ -1,4 +1,4 @@
-import { expect, keptOnDevice, sendPassword, test } from './fixtures';
+import { expect, holdTime, keptOnDevice, sendPassword, test } from './fixtures';
 
 test.use({ timezoneId: 'Asia/Jakarta' });
 
@@ -12,8 +12,10 @@ test('a new learner says what they want', async ({ page, server }) => {
   await page.getByRole('button', { name: 'N5' }).click();
   const body = { ok: false, error: 'NO' };
   await server.set('faults', { path: '/api/user/onboarding', status: 400, body });
-  await page.getByRole('button', { name: 'Start learning' }).click();
-  await expect(page.getByRole('alert')).toHaveText("That didn't go through, try again");
+  await holdTime(page, async () => {
+    await page.getByRole('button', { name: 'Start learning' }).click();
+    await expect(page.getByRole('alert')).toHaveText("That didn't go through, try again");
+  });
   await page.getByRole('button', { name: 'Start learning' }).click();
   await expect(page.getByText('Welcome, Budi')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Start learning' })).toBeHidden();

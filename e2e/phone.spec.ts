@@ -9,7 +9,7 @@ import { declarations, hasAndroidTools } from '../scripts/android/tools.mjs';
 import { seed } from '../server/shared/learners';
 import { PhonePushService } from '../src/core/platform/phone/phone-push';
 import { openBefore } from './film';
-import { expect, seen, sendPassword, signIn, test } from './fixtures';
+import { expect, holdTime, seen, sendPassword, signIn, test } from './fixtures';
 import { buildPhone, classes, RunningPhone } from './phone';
 import { impoverish } from './web-view';
 
@@ -18,10 +18,9 @@ const linkTo = (place: string) => ({ link: `http://localhost${place}` });
 
 const words = '/flashcard?deck=words';
 
-async function hearCard(page: Page): Promise<void> {
+async function turnCard(page: Page): Promise<void> {
   await expect(seen(page).getByRole('heading', { name: /^0 of / })).toBeVisible();
   await page.keyboard.press('Space');
-  await play(page);
 }
 
 /** The other face, and the card below, have such a button too. */
@@ -32,6 +31,12 @@ const play = (page: Page) =>
     .last()
     .click();
 
+const playInVain = (page: Page) =>
+  holdTime(page, async () => {
+    await play(page);
+    await expect(page.getByText('This device has no Japanese voice')).toBeVisible();
+  });
+
 test.beforeEach(({ page }) => page.addInitScript(impoverish));
 
 test('a learner reviews and looks up words in a browser as poor as a web view', async ({
@@ -41,8 +46,8 @@ test('a learner reviews and looks up words in a browser as poor as a web view', 
   page.on('pageerror', ({ message }) => faults.push(message));
   await signIn(page);
   await page.goto(words);
-  await hearCard(page);
-  await expect(page.getByText('This device has no Japanese voice')).toBeVisible();
+  await turnCard(page);
+  await playInVain(page);
   await page.goto('/dictionary?q=neko');
   await expect(seen(page).getByRole('button', { name: 'Open 猫', exact: true })).toBeVisible();
   expect(faults).toEqual([]);
@@ -64,7 +69,8 @@ test.describe('in the application for phones', () => {
     await sendPassword(page, seed.email);
     await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
     await phone.ask('intent', linkTo(words));
-    await hearCard(page);
+    await turnCard(page);
+    await play(page);
   };
   // The tests' server is on this machine.
   test.beforeEach(({ context }) => context.grantPermissions(['local-network-access']));
@@ -101,8 +107,8 @@ test.describe('in the application for phones', () => {
     await expect.poll(done).toMatch(/status bar #\w+,light buttons/);
     await phone.ask('lacks', ['voice']);
     await phone.ask('intent', linkTo(words));
-    await hearCard(page);
-    await expect(page.getByText('This device has no Japanese voice')).toBeVisible();
+    await turnCard(page);
+    await playInVain(page);
     await phone.ask('has', ['voice']);
     await play(page);
     await expect.poll(done).toMatch(/said \S/);
@@ -142,8 +148,10 @@ test.describe('in the application for phones', () => {
     await expect.poll(done).toContain(`open ${updateUrl} in the browser`);
     await phone.ask('lacks', ['browser']);
     await download.click();
-    await page.getByRole('button', { name: 'Copy link' }).click();
-    await expect(page.getByText('Copied')).toBeVisible();
+    await holdTime(page, async () => {
+      await page.getByRole('button', { name: 'Copy link' }).click();
+      await expect(page.getByText('Copied')).toBeVisible();
+    });
   });
 
   test('reviews of a tunnel are sent at its end, and not minutes later', async ({

@@ -1,5 +1,5 @@
 import { seed } from '../server/shared/learners';
-import { expect, seen, signIn, test } from './fixtures';
+import { expect, holdTime, seen, signIn, test } from './fixtures';
 
 test('a learner alone plays a tournament, and is called to it from any page', async ({ page }) => {
   test.slow(); // bots take the free places after a while
@@ -72,10 +72,13 @@ test('whoever is good enough pins the modes of ranked series', async ({ page, se
   const open = () => seen(page).getByRole('button', { name: 'Choose a mode' }).click();
   const sheet = page.getByRole('dialog');
   await open();
-  for (const name of ['Kana Blitz', 'Speed Quiz', 'Particle War', 'Vocab Showdown']) {
+  for (const name of ['Kana Blitz', 'Speed Quiz', 'Particle War']) {
     await sheet.getByRole('button', { name }).click();
   }
-  await expect(page.getByText('Unpin one of your 3 modes to add another.')).toBeVisible();
+  await holdTime(page, async () => {
+    await sheet.getByRole('button', { name: 'Vocab Showdown' }).click();
+    await expect(page.getByText('Unpin one of your 3 modes to add another.')).toBeVisible();
+  });
   await sheet.getByRole('button', { name: 'Save' }).click();
   await expect(sheet).toBeHidden();
   await open();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, keptOnDevice, seen, signIn, test, type Server } from './fixtures';
+import { expect, holdTime, keptOnDevice, seen, signIn, test, type Server } from './fixtures';
 
 const push = '/api/sync/push';
 
@@ -124,8 +124,10 @@ test('above the keyboard of a phone a typed answer is checked, and then graded',
 
 test.describe('a grade is taken back', () => {
   const undo = async (page: Page) => {
-    await page.getByRole('button', { name: 'Undo' }).click();
-    await expect(page.getByText('Review undone. That card is back.')).toBeVisible();
+    await holdTime(page, async () => {
+      await page.getByRole('button', { name: 'Undo' }).click();
+      await expect(page.getByText('Review undone. That card is back.')).toBeVisible();
+    });
     await expect(progressOf(page)).toHaveText(/^0 of /);
   };
 
@@ -233,16 +235,18 @@ for (const [width, height] of [
   });
 }
 
-test('nobody has to wait for the cards', async ({ page, server }) => {
+test('nobody has to wait for the cards', async ({ page }) => {
   await signIn(page);
   await page.goto('/kana');
   const start = page.getByRole('button', { name: 'Review kana' });
   await start.waitFor();
-  await server.set('faults', { path: '/api/flashcard/queue', delay: 3000, times: 3 });
-  await start.click();
-  await expect(seen(page).getByRole('heading', { name: 'Loading...' })).toBeVisible();
-  await page.goBack();
-  await expect(start).toBeVisible();
+  await page.route('**/api/flashcard/queue*', () => {}); // never answered
+  await holdTime(page, async () => {
+    await start.click();
+    await expect(seen(page).getByRole('heading', { name: 'Loading...' })).toBeVisible();
+    await page.goBack();
+    await expect(start).toBeVisible();
+  });
 });
 
 test('a session waits while a word is looked up, also when another one is begun meanwhile', async ({

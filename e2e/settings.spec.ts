@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 
 import { seed } from '../server/shared/learners';
-import { expect, seen, sendPassword, signIn, test, type Server } from './fixtures';
+import { expect, holdTime, seen, sendPassword, signIn, test, type Server } from './fixtures';
 
 const path = '/api/user/settings';
 const row = (page: Page, name: string) => seen(page).locator(`[data-setting="${name}"]`);
@@ -146,8 +146,10 @@ test('an account is deleted once its learner has typed the word', async ({ page 
   const yes = sheet.getByRole('button', { name: 'Delete now' });
   await expect(yes).toBeDisabled();
   await sheet.getByRole('textbox').fill(' delete ');
-  await yes.click();
-  await expect(page.getByText('Your account was deleted.')).toBeVisible();
+  await holdTime(page, async () => {
+    await yes.click();
+    await expect(page.getByText('Your account was deleted.')).toBeVisible();
+  });
   await expect(page).toHaveURL(/\/$/);
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('last_account');
   await page.goto('/auth/login');

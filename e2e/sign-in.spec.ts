@@ -1,5 +1,5 @@
 import { seed } from '../server/shared/learners';
-import { expect, keptOnDevice, seen, sendPassword, signIn, test } from './fixtures';
+import { expect, holdTime, keptOnDevice, seen, sendPassword, signIn, test } from './fixtures';
 
 const navigation = { name: 'Main' };
 
@@ -152,8 +152,10 @@ test('a learner chooses another username', async ({ page }) => {
   await expect(sheet.getByRole('alert')).toHaveText(/^That username isn't available/);
   await name.fill('De Wi_7!');
   await expect(name).toHaveValue('dewi_7');
-  await sheet.getByRole('button', { name: 'Save username' }).click();
-  await expect(page.getByText('Username updated')).toBeVisible();
+  await holdTime(page, async () => {
+    await sheet.getByRole('button', { name: 'Save username' }).click();
+    await expect(page.getByText('Username updated')).toBeVisible();
+  });
   await expect(sheet).toBeHidden();
 
   await page.getByRole('button', { name: '@dewi_7' }).click();

@@ -1,5 +1,5 @@
 import { teacher } from '../server/shared/learners';
-import { expect, seen, sendPassword, test } from './fixtures';
+import { expect, holdTime, seen, sendPassword, test } from './fixtures';
 
 const student = 'budi@velunkora.test';
 const at = '2026-01-01T00:00:00.000Z';
@@ -40,8 +40,10 @@ test('a teacher and a learner, from the code of a class to the word about a fini
 
   await teaching.reload();
   await seen(teaching).getByRole('tab', { name: 'Overview' }).click();
-  await seen(teaching).getByRole('button', { name: 'Approve' }).click();
-  await expect(teaching.getByText('Budi is in the class')).toBeVisible();
+  await holdTime(teaching, async () => {
+    await seen(teaching).getByRole('button', { name: 'Approve' }).click();
+    await expect(teaching.getByText('Budi is in the class')).toBeVisible();
+  });
   await seen(teaching).getByRole('button', { name: 'Create task' }).click();
   const form = teaching.getByRole('dialog', { name: 'Create task' });
   await form.getByLabel('Title').fill('The first word');
@@ -70,8 +72,10 @@ test('a teacher and a learner, from the code of a class to the word about a fini
   await seen(teaching).getByRole('button', { name: 'Budi', exact: true }).click();
   await seen(teaching).getByRole('button', { name: 'Feedback for this student' }).click();
   await seen(teaching).getByLabel('Write feedback for this student...').fill('Awal yang bagus!');
-  await seen(teaching).getByRole('button', { name: 'Send feedback' }).click();
-  await expect(teaching.getByText('Feedback saved')).toBeVisible();
+  await holdTime(teaching, async () => {
+    await seen(teaching).getByRole('button', { name: 'Send feedback' }).click();
+    await expect(teaching.getByText('Feedback saved')).toBeVisible();
+  });
 
   await task.click();
   await expect(seen(learning).getByText('Awal yang bagus!')).toBeVisible();
