@@ -72,6 +72,21 @@ const slowLiveLine = (context: BrowserContext) =>
     line.onMessage((message) => void setTimeout(() => page.send(message), 1500));
   });
 
+/** A match that is found from now on is told only when the returned function is called. */
+async function holdMatches(context: BrowserContext): Promise<() => void> {
+  let tell = () => {};
+  const isTold = new Promise<void>((resolve) => (tell = resolve));
+  let isFree = Promise.resolve();
+  await context.routeWebSocket(/socket\.io/, (page) => {
+    const line = page.connectToServer();
+    line.onMessage((message) => {
+      if (String(message).includes('queue:matched')) isFree = isTold;
+      void isFree.then(() => page.send(message));
+    });
+  });
+  return tell;
+}
+
 test('a guest plays a bot to the end', async ({ page }) => {
   test.slow(); // ten questions, each with its time
   await page.goto('/play/versus');
@@ -85,6 +100,7 @@ test('a guest plays a bot to the end', async ({ page }) => {
 
 test('who gives up after the line was cut is not called back into the match', async ({
   page,
+  context,
   server,
 }) => {
   await signIn(page);
@@ -93,8 +109,10 @@ test('who gives up after the line was cut is not called back into the match', as
   const question = seen(page).getByRole('heading', { name: /^Question/ });
   await expect(question).toBeVisible();
   const strip = seen(page).getByText('Connection lost. Reconnecting to the match...');
+  await context.setOffline(true); // else it may be back before anybody has looked
   await server.set('cut-lines', {});
   await expect(strip).toBeVisible();
+  await context.setOffline(false);
   await expect(strip).toBeHidden();
   await press(page, 'Leave');
   await page.getByRole('dialog').getByRole('button', { name: 'Forfeit' }).click();
@@ -136,10 +154,14 @@ for (const place of ['Home', 'Leaderboard']) {
     page,
   }) => {
     await signIn(page);
+    const tellOfMatch = await holdMatches(page.context());
     await page.goto('/play/versus');
     await press(page, 'Quick Match');
-    await expect(seen(page).getByText('Searching for an opponent...')).toBeVisible();
+    const search = seen(page).getByText('Searching for an opponent...');
+    await expect(search).toBeVisible();
     await page.getByRole('navigation').getByText(place).click();
+    await expect(search).toBeHidden();
+    tellOfMatch();
     const call = page.getByRole('button', { name: 'Play your match now' });
     await call.click();
     await expect(seen(page).getByRole('heading', { name: /^Question 1/ })).toBeVisible();
