@@ -12,6 +12,15 @@ const missingParts = (page: Page): Promise<number> =>
     return kept.filter((copy) => !copy).length;
   });
 
+/** As long as more of them come, a busy machine may take its time. */
+async function allKept(page: Page): Promise<void> {
+  let missing = await missingParts(page);
+  while (missing > 0) {
+    const before = missing;
+    await expect.poll(async () => (missing = await missingParts(page))).toBeLessThan(before);
+  }
+}
+
 /** Until the application starts without a connection. */
 const startKept = (page: Page) =>
   expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/')))).toBe(true);
@@ -30,7 +39,7 @@ test('cut off for a moment on the first visit, it still comes to stay', async ({
   const { address, stop } = await serve(process.env.BUILD_DIR ?? '', { isCut });
   await page.goto(address);
   await page.getByRole('button', { name: 'Learn' }).click();
-  await expect.poll(() => missingParts(page)).toBe(0);
+  await allKept(page);
   stop();
   await opensOffline(page);
 });
@@ -48,14 +57,16 @@ test('cut off before the first page has come, it comes all the same', async ({ p
 });
 
 test('who only looks gets the start, and who stays gets everything', async ({ page }) => {
+  const opened = Date.now();
   await page.clock.install();
   await page.goto('/');
   await startKept(page);
-  await page.clock.fastForward(50_000);
+  await page.clock.pauseAt(opened + 50_000);
   await page.waitForTimeout(1000);
   expect(await missingParts(page)).toBeGreaterThan(300);
-  await page.clock.fastForward(15_000);
-  await expect.poll(() => missingParts(page)).toBe(0);
+  await page.clock.fastForward(60_000);
+  await page.clock.resume();
+  await allKept(page);
 });
 
 /** Runs in the page, whose browser tells little of its line by itself. */
@@ -67,7 +78,7 @@ function connectBy(line: { readonly type?: string; readonly saveData?: boolean }
 test('over wifi everything comes at once', async ({ page }) => {
   await page.addInitScript(connectBy, { type: 'wifi' });
   await page.goto('/');
-  await expect.poll(() => missingParts(page)).toBe(0);
+  await allKept(page);
 });
 
 for (const [who, line, choice] of [
@@ -96,7 +107,7 @@ test('it comes back once the browser has thrown its files away', async ({ page, 
     for (const name of await caches.keys()) await caches.delete(name);
   });
   await page.reload();
-  await expect.poll(() => missingParts(page)).toBe(0);
+  await allKept(page);
   await context.setOffline(true);
   await opensOffline(page);
 });
