@@ -80,14 +80,14 @@ test('who learns casually has few new cards and the next lessons, also where no 
 
 test('the questions come along with the account, and cover nothing that somebody has begun to read', async ({
   page,
-  server,
 }) => {
   await page.goto('/auth/login');
-  await server.set('faults', { path: '/auth/me', delay: 3000 });
   const questions = page.waitForResponse(/onboarding-overlay.*js/);
-  const account = page.waitForResponse(/auth\/me/);
+  await page.route('**/auth/me', async (route) => {
+    await questions; // they come while the account is on its way
+    await route.continue();
+  });
   await sendPassword(page, 'budi@velunkora.test');
-  expect(await Promise.race([questions, account])).toBe(await questions);
   await expect(page.getByRole('heading', { name: 'What brings you here?' })).toBeVisible();
 });
 

@@ -57,13 +57,15 @@ test('no attempt of the daily pack is lost to a second press', async ({ page }) 
     await expect(heading(page, `${card} of 5`)).toBeVisible();
     await expect(seen(page).getByText('2 attempts left')).toBeAttached();
     const next = button(page, /^(Next card|See results)$/);
-    while (await next.isDisabled()) {
+    await choices(page).first().click();
+    await expect(
+      seen(page)
+        .getByRole('status')
+        .getByText(/attempt|Claimed/),
+    ).toBeVisible();
+    if (await next.isDisabled()) {
       await choices(page).first().click();
-      await expect(
-        seen(page)
-          .getByRole('status')
-          .getByText(/attempt|Claimed/),
-      ).toBeVisible();
+      await expect(next).toBeEnabled();
     }
     await pressTwice(page, next);
   }

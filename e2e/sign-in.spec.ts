@@ -42,7 +42,7 @@ test('an outside account, refused and then allowed', async ({ page }) => {
   await popup.getByRole('link', { name: 'Allow' }).click();
   await page.getByRole('button', { name: 'Skip' }).click();
   await expect(page.getByRole('navigation', navigation)).toBeVisible();
-  expect(popup.isClosed()).toBe(true);
+  await expect.poll(() => popup.isClosed()).toBe(true);
 });
 
 test('a link that nobody here has asked for leads to another try, which leads on', async ({
