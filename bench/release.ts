@@ -10,7 +10,7 @@ export const bench: Bench = async ({ address, openPhone }) => {
   await quiet(line);
   const before = line.received();
 
-  buildNextVersion('dist-bench');
+  await buildNextVersion('dist-bench');
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
   await quiet(line);
   await page.evaluate(putAside);

@@ -1,27 +1,26 @@
-import { execFileSync } from 'node:child_process';
+import { execFile } from 'node:child_process';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join } from 'node:path';
+import { promisify } from 'node:util';
 
 /** Builds the application with settings of its own, for what has to be decided at build time. */
-export function build(
+export async function build(
   folder: string,
   settings: { readonly [name: string]: string },
   ...options: readonly string[]
-): void {
+): Promise<void> {
   const vite = ['node_modules/vite/bin/vite.js', 'build', '--emptyOutDir', '--bypass-lock'];
   const command = [...vite, ...options];
-  execFileSync(process.execPath, command, {
-    env: { ...process.env, BUILD_DIR: folder, ...settings },
-    stdio: 'pipe',
-  });
+  const env = { ...process.env, BUILD_DIR: folder, ...settings };
+  await promisify(execFile)(process.execPath, command, { env });
 }
 
 /** Builds what `npm start` builds, as the next version: one page has another word. */
-export function buildNextVersion(folder: string): void {
+export function buildNextVersion(folder: string): Promise<void> {
   const API_BASE_URL = `http://localhost:${process.env.API_PORT}`;
-  build(folder, { FLAVOR: 'dev', API_BASE_URL }, '--config', 'e2e/changed-word.config.ts');
+  return build(folder, { FLAVOR: 'dev', API_BASE_URL }, '--config', 'e2e/changed-word.config.ts');
 }
 
 const types: { readonly [extension: string]: string } = {

@@ -1,4 +1,4 @@
-import { cpSync, readdirSync, rmSync } from 'node:fs';
+import { cpSync, readdirSync, renameSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 
 import { buildNextVersion, publishAs, serve } from './builds';
@@ -107,6 +107,8 @@ test('a new version costs what has changed, and an open page goes on', async ({
 }, testInfo) => {
   const folder = testInfo.outputPath('dist');
   cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
+  const next = testInfo.outputPath('next');
+  const built = buildNextVersion(next); // meanwhile the pages get the first one
   const { address, asked, stop } = await serve(folder);
   await page.goto(address);
   await keptOnDevice(page);
@@ -114,7 +116,9 @@ test('a new version costs what has changed, and an open page goes on', async ({
   await guest.goto(address);
   await expect.poll(() => guest.evaluate(async () => Boolean(await caches.match('/')))).toBe(true);
 
-  buildNextVersion(folder);
+  await built;
+  rmSync(folder, { recursive: true });
+  renameSync(next, folder);
   asked.length = 0;
   await page.evaluate(async () => {
     const registration = await navigator.serviceWorker.ready;

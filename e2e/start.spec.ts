@@ -28,7 +28,7 @@ test('a phone offers to install it', async ({ page, context }) => {
 
 test('a build with a wrong setting says what to mend', async ({ page }, testInfo) => {
   const folder = testInfo.outputPath('dist');
-  build(folder, { FLAVOR: 'staging', API_BASE_URL: 'http://api.example.org' });
+  await build(folder, { FLAVOR: 'staging', API_BASE_URL: 'http://api.example.org' });
   const { address, stop } = await serve(folder);
   await page.goto(address);
   await expect(page.getByRole('heading', { name: 'This build is misconfigured' })).toBeVisible();
