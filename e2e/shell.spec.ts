@@ -34,6 +34,10 @@ test('a link stands on its parents, and the back button goes down to them', asyn
     await expect(page).toHaveURL(path);
     await expect(title(page)).toContainText(name);
   }
+  // A guest is shown around there, and the tour takes its history entry with it.
+  await page.getByRole('dialog').getByRole('button', { name: 'Skip' }).click();
+  const position = () => page.evaluate(() => (history.state as { position: number }).position);
+  await expect.poll(position).toBe(1);
   await page.goBack();
   await expect(page).toHaveURL('/');
 });
