@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { openScreen } from '../../app/open-screen';
 import { dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { mapOrEmpty } from '../../core/records/json/values';
 
 const reading = 'Type the reading in romaji';
 
@@ -34,6 +35,42 @@ test('a passage is read, understood, and kept on the shelf with its best score',
   expect(screen.text).not.toContain('New best');
   await screen.back();
   await screen.see(/友達のケンさん .* Best 33% Read this おばあさんの家 .* Not attempted/);
+});
+
+test('answers from a tunnel are still handed in after a restart, and their result is there later', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  let screen = await openScreen(learner, '/reading');
+  await screen.press(/^友達のケンさん/);
+  for (const choice of ['B studies abroad', 'A Japanese', 'C another student']) {
+    await screen.press(choice);
+  }
+  learner.goTo('none');
+  await screen.press('Check answers');
+  const attempts = async () =>
+    (await learner.device.sent('/api/reading')).map((one) => mapOrEmpty(one).clientMutationId);
+  const restart = async () => {
+    await learner.open();
+    screen = await openScreen(learner, '/reading');
+    await screen.press(/^友達のケンさん/);
+  };
+  await restart();
+  await screen.see('The result comes as soon as Velunkora can be reached.');
+  // What was chosen has no letter.
+  expect(screen.names('button')).toEqual(
+    expect.arrayContaining(['studies abroad', 'Japanese', 'another student']),
+  );
+
+  await screen.close();
+  await learner.open();
+  learner.goTo('wifi');
+  await learner.settle();
+  expect(await attempts()).toHaveLength(1); // it arrives while nobody looks
+  await restart();
+  await screen.see(/1 of 3 correct .* Try these again/);
+  const [first, again] = await attempts();
+  expect(again).toBe(first); // so that it counts once
+  await restart();
+  await screen.see('3 left to answer');
 });
 
 test('a text is shown as its reader likes it, and so is the next one', async () => {

@@ -125,8 +125,9 @@ export abstract class TextController<
     const { ref, repository, key } = this;
     const copy = practiceStatusOf(failure) ? null : await repository.readCachedPassage(key);
     if (!ref.alive) return;
-    if (copy) this.startPassageSession(copy, failure);
-    else this.fail(failure);
+    if (!copy) return this.fail(failure);
+    this.startPassageSession(copy, failure);
+    await this.loadRest();
   }
 
   private startPassageSession(passage: Text, stale: ApiFailure | null): void {

@@ -6,6 +6,7 @@ import { clampOccurredAt, readPayload } from '../../../core/data/sync/push-proto
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { ownPrefs } from '../../../core/platform/prefs';
+import { UnseenAttempts, type Attempt } from '../../../core/practice/unseen-attempts';
 import { mapOrEmpty, type JsonObject } from '../../../core/records/json/values';
 import { isoText, type Time } from '../../../core/records/time';
 import { readAssessmentOutcome, type AssessmentOutcome } from './assessment-outcome';
@@ -15,7 +16,6 @@ import {
   type AssessmentAnswers,
   type AssessmentPaper,
 } from './assessment-paper';
-import { UnseenAttempts, type Attempt } from './unseen-attempts';
 
 /** A draft was to be saved for a paper whose time runs. */
 export class AssessmentDraftRefused extends Error {
@@ -98,7 +98,7 @@ export class AssessmentRepository {
     readonly answers: AssessmentAnswers;
   } {
     const path = attemptAt(key);
-    const paper = this.unseen.findPaper(path);
+    const paper = this.unseen.findAsked(path);
     return {
       paper: paper && readAssessmentPaper(paper),
       answers: readAnswers(this.unseen.find(path)?.body.answers),

@@ -7,7 +7,12 @@ import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
+import { ownPrefs } from '../../../core/platform/prefs';
 import { TextRepository } from '../../../core/practice/text/text-repository';
+import { UnseenAttempts } from '../../../core/practice/unseen-attempts';
+import { deepEquals } from '../../../core/records/equality';
+import { intOrZero, mapOrEmpty } from '../../../core/records/json/values';
+import { newUuid } from '../../../core/records/uuid';
 import {
   readPassage,
   readPassageSummaries,
@@ -36,10 +41,14 @@ export const readingShelf = family(
 );
 
 export class ReadingRepository extends TextRepository<ReadingPassage, ReadingResult> {
+  /** The questions of each text, as the server sent them. */
+  private readonly asked = new Map<string, unknown>();
+
   constructor(
     api: ApiClient,
     reads: StoredReads,
     private readonly outbox: Outbox,
+    private readonly unseen: UnseenAttempts,
   ) {
     super(api, reads, { root, query: {}, readText: readPassage, readVerdict: readReadingResult });
   }
@@ -59,19 +68,47 @@ export class ReadingRepository extends TextRepository<ReadingPassage, ReadingRes
     isForced: boolean,
   ): Promise<Result<readonly ComprehensionQuestion[]>> {
     const get = isForced ? 'getFresh' : 'getCached';
-    return this.api[get](`${this.pathOf(id)}/questions`, readQuestions);
+    return this.api[get](`${this.pathOf(id)}/questions`, (data) => {
+      this.asked.set(id, data);
+      return readQuestions(data);
+    });
   }
 
+  /** Until their result has been seen, the same answers are the same attempt, which counts once. */
   submitComprehensionAnswers(
     id: string,
     answers: ReadonlyMap<string, number>,
-    clientMutationId: string,
     hear: Hear<ComprehensionResult>,
   ): Promise<void> {
-    const path = `${this.pathOf(id)}/comprehension`;
+    const path = this.answersAt(id);
     const body = { answers: Object.fromEntries(answers) };
-    const change = { clientMutationId, kind: 'reading.answers', path, body };
-    return this.outbox.ask(change, readComprehensionResult, hear);
+    const unseen = this.unseen.find(path);
+    const isAgain = unseen !== null && deepEquals(unseen.body, body);
+    const attempt = isAgain ? unseen : { clientMutationId: newUuid(), path, body };
+    if (!isAgain) this.unseen.keep(attempt, { questions: this.asked.get(id) });
+    return this.outbox.ask({ ...attempt, kind: 'reading.answers' }, readComprehensionResult, hear);
+  }
+
+  /** What was asked and answered in an attempt whose result nobody has seen. */
+  findUnseenAnswers(id: string) {
+    const path = this.answersAt(id);
+    const [unseen, asked] = [this.unseen.find(path), this.unseen.findAsked(path)];
+    if (!unseen || !asked) return null;
+    this.asked.set(id, asked.questions);
+    const answers = Object.entries(mapOrEmpty(unseen.body.answers));
+    return {
+      questions: readQuestions(asked.questions),
+      answers: new Map(answers.map(([question, choice]) => [question, intOrZero(choice)])),
+    };
+  }
+
+  /** The learner has been told how it went. */
+  forgetAnswers(id: string): void {
+    this.unseen.forget(this.answersAt(id));
+  }
+
+  private answersAt(id: string): string {
+    return `${this.pathOf(id)}/comprehension`;
   }
 }
 
@@ -82,6 +119,6 @@ export const readingRepositoryProvider = provider(
       ref.watch(apiClientProvider),
       ref.watch(storedReads),
       ref.watch(outboxProvider),
+      new UnseenAttempts(ref.watch(ownPrefs)),
     ),
-  { auto: true },
 );

@@ -1,6 +1,6 @@
 import { family } from '../../../core/account/provider';
+import { refusesChange } from '../../../core/network/consequences';
 import type { Result } from '../../../core/network/failure';
-import { AnswerIds } from '../../../core/practice/answer-ids';
 import { dismissPracticeStatus } from '../../../core/practice/session-steps';
 import { TextController } from '../../../core/practice/text/text-controller';
 import { controller } from '../../../core/state/notifier';
@@ -12,8 +12,6 @@ import { PassageState } from './passage-state';
 
 /** One text, from its first line to the last answer about it. */
 export class PassageController extends TextController<PassageState, ReadingPassage, ReadingResult> {
-  private readonly answerIds = new AnswerIds();
-
   constructor() {
     super('reading');
   }
@@ -30,14 +28,11 @@ export class PassageController extends TextController<PassageState, ReadingPassa
   }
 
   async gradeComprehension(): Promise<void> {
-    const { ref, repository, key, state, answerIds } = this;
+    const { ref, repository, key, state } = this;
     if (!canGradeComprehension(state)) return;
-    const given = JSON.stringify([...state.answers]);
     this.again = () => this.gradeComprehension();
     this.change({ isGrading: true, session: dismissPracticeStatus(state.session) });
-    const id = answerIds.idOf(given);
-    await repository.submitComprehensionAnswers(key, state.answers, id, (result) => {
-      if (result?.is === 'Ok') answerIds.arrived(given);
+    await repository.submitComprehensionAnswers(key, state.answers, (result) => {
       if (ref.alive) this.hearComprehension(result);
     });
   }
@@ -48,6 +43,9 @@ export class PassageController extends TextController<PassageState, ReadingPassa
 
   private hearComprehension(result: Result<ComprehensionResult> | null): void {
     this.change({ isGrading: result === null, isWaiting: result === null });
+    if (result?.is === 'Ok' || (result && refusesChange(result.failure))) {
+      this.repository.forgetAnswers(this.key);
+    }
     if (result?.is === 'Ok') void this.showComprehension(result.value);
     else if (result?.failure.is === 'notFound') this.change({ questions: [], answers: new Map() });
     else if (result) this.fail(result.failure);
@@ -70,9 +68,13 @@ export class PassageController extends TextController<PassageState, ReadingPassa
     if (ref.alive && answer.is === 'Ok') this.change({ questions: answer.value });
   }
 
-  /** They are missing as long as there is no connection. */
+  /** The questions are missing as long as there is no connection, but for those whose result is still to come. */
   protected override async loadRest(): Promise<void> {
-    if (this.state.questions.length === 0) await this.loadPassageQuestions();
+    if (this.state.questions.length > 0) return;
+    const unseen = this.repository.findUnseenAnswers(this.key);
+    if (!unseen) return this.loadPassageQuestions();
+    this.change(unseen);
+    await this.gradeComprehension();
   }
 
   protected keepVerdict(): void {

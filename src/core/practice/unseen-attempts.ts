@@ -1,6 +1,6 @@
-import type { Change } from '../../../core/data/outbox/queued-change';
-import type { Prefs } from '../../../core/platform/prefs';
-import { mapOrEmpty, textOrNull, type JsonObject } from '../../../core/records/json/values';
+import type { Change } from '../data/outbox/queued-change';
+import type { Prefs } from '../platform/prefs';
+import { mapOrEmpty, textOrNull, type JsonObject } from '../records/json/values';
 
 export type Attempt = Required<Pick<Change, 'clientMutationId' | 'path' | 'body'>>;
 
@@ -11,10 +11,10 @@ export type Attempt = Required<Pick<Change, 'clientMutationId' | 'path' | 'body'
 export class UnseenAttempts {
   constructor(private readonly own: Prefs) {}
 
-  /** The paper is as the server sent it. It has a place of its own: where that is lacking, the attempt still fits. */
-  keep({ path, clientMutationId, body }: Attempt, paper: JsonObject): void {
+  /** `asked` is as the server sent it. It has a place of its own: where that is lacking, the attempt still fits. */
+  keep({ path, clientMutationId, body }: Attempt, asked: JsonObject): void {
     this.own.writeJson(keyOf(path), { clientMutationId, body });
-    this.own.writeJson(paperKeyOf(path), paper);
+    this.own.writeJson(askedKeyOf(path), asked);
   }
 
   find(path: string): Attempt | null {
@@ -25,13 +25,13 @@ export class UnseenAttempts {
       : { clientMutationId, path, body: mapOrEmpty(kept?.body) };
   }
 
-  findPaper = (path: string): JsonObject | null => this.own.readJson(paperKeyOf(path));
+  findAsked = (path: string): JsonObject | null => this.own.readJson(askedKeyOf(path));
 
   forget(path: string): void {
     this.own.remove(keyOf(path));
-    this.own.remove(paperKeyOf(path));
+    this.own.remove(askedKeyOf(path));
   }
 }
 
 const keyOf = (path: string) => `unseen ${path}`;
-const paperKeyOf = (path: string) => `unseen paper ${path}`;
+const askedKeyOf = (path: string) => `unseen paper ${path}`;
