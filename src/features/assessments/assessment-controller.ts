@@ -132,8 +132,9 @@ export class AssessmentController extends RecordController<AssessmentState, stri
         ? this.state
         : this.repository.findUnseenAttempt(this.key);
       this.repository.forgetAttempt(this.key);
+      this.change({ isWaiting: false, paper, answers });
       if (reply.is === 'Err') return this.failAttempt(reply.failure);
-      this.change({ isWaiting: false, phase: 'done', paper, answers, outcome: reply.value });
+      this.change({ phase: 'done', outcome: reply.value });
       // It may have brought another level.
       if (reply.value.result.isFirstPass) void ref.control(sessionProvider).refreshAccount();
     };
@@ -156,7 +157,7 @@ export class AssessmentController extends RecordController<AssessmentState, stri
 
   private failAttempt(failure: ApiFailure): void {
     if (failure.is === 'conflict' && failure.message === 'time_expired') return this.expire();
-    this.change({ isWaiting: false, phase: 'answering', failure });
+    this.change({ phase: 'answering', failure });
     if (this.state.draftDirty) void this.flushAssessmentDraft(); // it waited for the attempt
   }
 

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { apiClientProvider } from '../../core/account/api';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { ignoreData } from '../../core/network/client';
 import { assessmentControllerProvider, type AssessmentController } from './assessment-controller';
 import { hasUnsubmittedProgress, unansweredQuestionCount } from './assessment-state';
 import { assessmentRepositoryProvider } from './data/assessment-repository';
@@ -188,6 +190,29 @@ test('a paper that another device has handed in is not taken again', async () =>
   expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'notFound' } });
   await settled(assessment.loadAssessment());
   expect(assessment.state).toMatchObject({ failure: null, paper: { questions: { length: 10 } } });
+});
+
+test('who comes back to a paper that was refused meanwhile is told so, and can open the next one', async () => {
+  const api = learner.container.read(apiClientProvider);
+  assessment.setAssessmentAnswer(first(), 0);
+  await settled();
+  const theirs = { answers: { [first()]: 1 }, clientMutationId: 'theirs' };
+  await api.postJson(`${path}/attempt`, ignoreData, theirs);
+  learner.goTo('none');
+  await settled(assessment.finishAssessmentAttempt());
+  learner.container.dispose();
+  await learner.open();
+  learner.goTo('wifi');
+  await settled();
+  expect(await sent('attempt')).toHaveLength(2);
+  await open();
+  expect(assessment.state).toMatchObject({
+    phase: 'answering',
+    failure: { is: 'notFound' },
+    paper: { questions: { length: 10 } },
+  });
+  await settled(assessment.loadAssessment());
+  expect(assessment.state).toMatchObject({ failure: null, answers: new Map() });
 });
 
 test('time runs from the beginning, and ends while somebody types', async () => {

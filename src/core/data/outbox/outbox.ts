@@ -79,10 +79,9 @@ export class Outbox {
    */
   async send<T>(change: Change, read: DataReader<T>): Promise<Delivery<T>> {
     const queued = this.entryOf(change);
-    let entry: OutboxEntry;
-    try {
-      entry = await this.keepAlone(change)(queued);
-    } catch {
+    const entry = await this.keepAlone(change)(queued).catch(() => null);
+    // One that was refused before stays as it is; who asks again still gets the server's answer.
+    if (!entry || entry.status === 'rejected') {
       const answer = this.sendUnkept(queued, read);
       return { isKept: false, soon: answer, answer };
     }
