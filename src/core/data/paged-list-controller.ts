@@ -5,6 +5,7 @@ import { inTime } from '../platform/in-time';
 import { whenOnline } from '../platform/online';
 import { Notifier } from '../state/notifier';
 import { emptyList, rowsUpTo, withPage, type Page, type PagedList } from './paged-list';
+import { whenCaughtUp } from './sync/caught-up';
 
 /**
  * Reads a list page by page. Answers to an older query are dropped, and nothing is listed twice or left
@@ -54,6 +55,13 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
       if (isLoading || items.length > 0) void this.refresh(); // the rows are in the other language
     };
     this.ref.listen(localeControllerProvider, translate, ({ locale }) => locale);
+  }
+
+  /** For rows that tell of the learner's work. A list of several pages stays as it is: it would jump. */
+  protected followWork(): void {
+    whenCaughtUp(this.ref, () => {
+      if (this.state.items.length <= this.pageSize) void this.refresh();
+    });
   }
 
   /** Shows the first page of another query, or of the same one anew. */

@@ -2,7 +2,6 @@ import { provider } from '../../core/account/provider';
 import type { Page } from '../../core/data/paged-list';
 import { PagedListController } from '../../core/data/paged-list-controller';
 import { whenSent } from '../../core/data/status/when-sent';
-import { whenCaughtUp } from '../../core/data/sync/caught-up';
 import { runCommand, tryAgainText } from '../../core/design/overlay/command';
 import { noticeProvider, type Notice } from '../../core/design/overlay/notices';
 import { dictionaryWordHeadword } from '../../core/models/word-summary';
@@ -41,10 +40,7 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     whenSent(ref, () => {
       this.isOutdated = true;
     });
-    whenCaughtUp(ref, () => {
-      const isAtStart = this.state.items.length <= this.pageSize; // else the rows would jump
-      if (isAtStart) void this.refresh();
-    });
+    this.followWork();
     this.typing = delayed(ref, typingPause, { whenLeft: 'drop' });
     ref.listen(collectionNews, () => void this.load(this.state.query));
     return this.begin(new CollectionFilters());

@@ -4,7 +4,6 @@ import { provider } from '../../core/account/provider';
 import type { Page } from '../../core/data/paged-list';
 import { PagedListController } from '../../core/data/paged-list-controller';
 import { reading } from '../../core/data/reading';
-import { whenCaughtUp } from '../../core/data/sync/caught-up';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { runCommand } from '../../core/design/overlay/command';
 import { JlptLevel, withTexts } from '../../core/models/jlpt-level';
@@ -34,7 +33,7 @@ class GrammarBrowseController extends PagedListController<GrammarPointEntry, Jlp
   protected readonly pageSize = 50;
 
   build = () => {
-    whenCaughtUp(this.ref, () => void this.refresh());
+    this.followWork();
     return this.begin(withTexts(this.ref.read(chosenLevelProvider)));
   };
 

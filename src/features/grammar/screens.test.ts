@@ -4,6 +4,7 @@ import { openScreen } from '../../app/open-screen';
 import { localeControllerProvider } from '../../core/account/locale';
 import { dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { grammarBrowseController } from './grammar-browse-controller';
 
 test('another level has other points, which go into the reviews and out of them', async () => {
   const learner = await TestLearner.signedIn(dewi);
@@ -15,6 +16,20 @@ test('another level has other points, which go into the reviews and out of them'
   await screen.press('Added, ので');
   await screen.press('Add, ので');
   expect((await learner.device.sent('/api/grammar/')).length).toBe(3);
+});
+
+test('who is far down the list stays there when a tunnel ends', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/learn/grammar/browse');
+  await screen.see('50 of 65');
+  await learner.container.control(grammarBrowseController).loadMore();
+  await screen.see('65 of 65');
+  learner.goTo('none');
+  await screen.press('Add, よ');
+  learner.goTo('wifi');
+  await expect.poll(() => learner.device.sent('/api/grammar/')).toHaveLength(1);
+  await learner.settle();
+  expect(screen.text).toContain('65 of 65');
 });
 
 test('a point is explained where it stands, in the language of the learner', async () => {
