@@ -56,6 +56,12 @@ const bare = (gloss: string): string =>
     .replace(/^to (?=.)/, '')
     .trim();
 
+/** The meaning that was looked up, before the others: 高い is expensive there, and then high. */
+export function askedFirst(text: string, glosses: readonly string[]): readonly string[] {
+  const isOther = (gloss: string) => Number(bare(gloss) !== bare(text));
+  return glosses.toSorted((a, b) => isOther(a) - isOther(b));
+}
+
 /** As most people type them: tokyo for とうきょう, and konya for こんや. */
 const shortened = (sound: string): string =>
   shortenVowels(sound).replace(/ん[あいうえおやゆよ]/g, (pair) => runTogether[pair] ?? pair);

@@ -5,6 +5,7 @@ import { isKanaOnly } from '../../src/core/text/kana';
 import { romajiOf } from '../../src/core/text/romaji-of';
 import type { WordCollectionInfo } from '../../src/features/dictionary/data/word-detail';
 import type { DictionaryWord } from '../content/dictionary';
+import { askedFirst } from '../content/word-search';
 import type { Told } from './reply';
 import { localeOf } from './reply';
 import type { RouteContext } from './routes';
@@ -23,9 +24,13 @@ export function readerOf(context: RouteContext): Reader {
   return { locale: localeOf(context), study };
 }
 
-/** A word as lists show it. */
-export function summaryOf(word: DictionaryWord, { locale, study }: Reader): Told<WordSummary> {
-  const glosses = word.senses[0]?.glosses[locale] ?? [];
+/** A word as lists show it, where somebody may have asked for one of its meanings. */
+export function summaryOf(
+  word: DictionaryWord,
+  { locale, study }: Reader,
+  asked = '',
+): Told<WordSummary> {
+  const glosses = askedFirst(asked, word.senses[0]?.glosses[locale] ?? []);
   return {
     id: word.id,
     expression: word.writing,

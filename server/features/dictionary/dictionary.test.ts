@@ -16,6 +16,8 @@ test('results come in pages, of one level and in the language of the learner', a
   speak('id');
   const [cat] = await search('q=猫');
   expect(cat).toMatchObject({ kana: 'ねこ', romaji: 'neko', glosses: ['kucing'] });
+  const [high] = await search('q=mahal'); // lists show the first meaning
+  expect(high).toMatchObject({ expression: '高い', glosses: ['mahal', 'tinggi'] });
 });
 
 test('a word comes with its kanji, its examples and what the learner has of it', async () => {

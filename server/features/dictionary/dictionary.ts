@@ -23,7 +23,7 @@ export function dictionary(routes: Routes): void {
     const found = pageOf(context, await searchWords(q.slice(0, 100), level), 20);
     return ok<readonly WordSummary[]>(
       context,
-      found.map((word) => summaryOf(word, reader)),
+      found.map((word) => summaryOf(word, reader, q)),
     );
   });
   routes.get('/api/dictionary/kanji/:char', async (context) => {
