@@ -23,9 +23,12 @@ export interface Reading<T> {
   readonly isLoading: boolean;
 }
 
-/** Where to read; `isFresh`: never from memory, as the learner has often just changed it. */
+/** Where to read. */
 export interface ReadingOf<T> extends ServerDocument<T> {
+  /** Never from memory, as the learner has often just changed it. */
   readonly isFresh?: boolean;
+  /** No work of the learner changes it: it stays as it is while they look at it. */
+  readonly isSteady?: boolean;
 }
 
 const unread: Reading<never> = { known: null, failure: null, stale: null, isLoading: true };
@@ -51,7 +54,7 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
       const { failure, stale, isLoading } = this.state;
       if ((failure || stale) && !isLoading) void this.refresh();
     });
-    whenCaughtUp(ref, () => void this.refresh());
+    if (!this.of.isSteady) whenCaughtUp(ref, () => void this.refresh());
     return isSame ? { ...this.state, isLoading: true } : unread;
   }
 

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { openScreen } from '../../app/open-screen';
 import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { outboxProvider } from '../../core/data/sync/providers';
 import { ReviewDeck } from '../../core/models/card-kinds';
 import { isoText } from '../../core/records/time';
 
@@ -145,10 +146,19 @@ test.each([
   await screen.see(says);
 });
 
-test('the words of a level can be looked through', async () => {
-  const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard');
+test('the words of a level can be looked through, and stay the same when a tunnel ends', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard');
   await screen.press('Browse by level');
   await screen.see(/N1 .*\S+ \(\S+\) \w+/); // a word, its reading and its meaning
+  const words = screen.text;
+  learner.goTo('none');
+  const change = { kind: 'notifications', path: '/api/notifications/mark-read', body: { ids: [] } };
+  await learner.container.read(outboxProvider).enqueue(change);
+  learner.goTo('wifi');
+  await expect.poll(() => learner.device.sent(change.path)).toHaveLength(1);
+  await learner.settle();
+  expect(screen.text).toBe(words);
 });
 
 test('sentences are filled in and graded, and summed up at the end', async () => {

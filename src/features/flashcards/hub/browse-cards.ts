@@ -5,13 +5,14 @@ import { readJsonListOf } from '../../../core/records/json/readers';
 import { mapOrEmpty } from '../../../core/records/json/values';
 import { readCardContent, type CardContent } from '../kinds/card-content';
 
-/** The words of a level. */
+/** Some words of a level, others each time. */
 export const browseCardsProvider = family(
   'browseCardsProvider',
   reading((_, level: JlptLevel) => ({
     path: '/api/flashcard/browse',
     query: { level: JlptLevel.wire[level], limit: 50 },
     read: readBrowseCards,
+    isSteady: true,
   })),
 );
 
