@@ -9,7 +9,6 @@ import { pushService } from '../core/platform/push';
 import { preferences } from '../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../core/preferences/preferences';
 import { useRouter } from '../core/router/context';
-import { settingsBootstrapControllerProvider } from '../core/settings/account-settings';
 import { useScope, useWatch } from '../core/state/react';
 import { useText } from '../core/text/language';
 
@@ -41,7 +40,9 @@ export function NotificationHost() {
     if (session === 'resolving') return undefined; // mostly it is who was here before
     if (session !== 'active') return push.remind(null);
     // Whether the learner wants a reminder has to be known by the time they leave.
-    if (push.permission === 'granted') scope.read(settingsBootstrapControllerProvider);
+    if (push.permission === 'granted') {
+      void reminder().then((part) => part?.prepareStudyReminder(scope));
+    }
     const failed = (error: unknown) => appLog.warning('No reminder could be planned', error);
     const ends = [
       onPause(() => void plan().catch(failed)),

@@ -25,6 +25,10 @@ const longestPlan: Duration = 14 * 24 * 3_600_000;
 /** So exact are the counts, as an evening may come earlier or later in another time zone. */
 const step: Duration = 30 * 60_000;
 
+/** Asks what the learner has chosen, so that a plan does not have to wait for it. */
+export const prepareStudyReminder = (scope: Scope): void =>
+  void scope.read(settingsBootstrapControllerProvider);
+
 /**
  * Plans the reminders of the next two weeks: one for each evening on which cards wait, and none for a day
  * on which the learner has studied.
