@@ -28,6 +28,7 @@ const firstFiles = [
   { name: 'start', tags: ['$initial' as const], priority: 3 },
   { name: 'landing', test: /guest-landing-page/, priority: 2 },
   { name: 'home', test: /home-screen|more-cards/, priority: 1 },
+  { name: 'pages', minShareCount: 20 }, // else each page would fetch it in ten
 ];
 
 export default defineConfig({
