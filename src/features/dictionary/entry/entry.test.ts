@@ -58,6 +58,16 @@ test('once a word is collected, the server says which meanings are open', async 
   expect(await learner.device.received('/api/collection')).toHaveLength(1);
 });
 
+test('the examples stay at the page that is shown when the word is collected', async () => {
+  await learner.signIn();
+  const { page, word } = await openWord(election);
+  await page.showExamplesPage(2);
+  await page.collect();
+  expect([word().collection.collected, word().examples.page]).toEqual([true, 2]);
+  await page.showExamplesPage(1);
+  expect(word().examples.page).toBe(1);
+});
+
 test('a word collected without a connection stays so, and is read again once it has arrived', async () => {
   await learner.signIn();
   const { page, word } = await openWord();

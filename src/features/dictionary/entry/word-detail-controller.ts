@@ -6,6 +6,7 @@ import { controller } from '../../../core/state/notifier';
 import { collectionNews } from '../../collection/collect-word';
 import { collecting, collectShown } from '../collecting';
 import { dictionaryRepositoryProvider, wordDocument } from '../data/dictionary-repository';
+import type { ExamplePage } from '../data/examples';
 import type { WordDetail } from '../data/word-detail';
 
 /** The name of the command, for `useIsBusy`. */
@@ -13,6 +14,9 @@ export const turningExamples = (wordId: number): string => `examples:${wordId}`;
 
 /** All that is known of a word. Its examples come page by page. */
 class WordDetailController extends Reader<WordDetail, number> {
+  /** The page that the learner has turned to. It stays when the word is read again. */
+  private turnedTo: ExamplePage | null = null;
+
   constructor() {
     super((_, wordId) => wordDocument(wordId));
   }
@@ -32,14 +36,21 @@ class WordDetailController extends Reader<WordDetail, number> {
       send: () => ref.read(dictionaryRepositoryProvider).fetchWordFull(wordId, page),
     });
     if (answer?.is !== 'Ok' || !ref.alive) return;
-    const { examples } = answer.value.value;
-    this.update((word) => word.copy({ examples }));
+    this.turnedTo = answer.value.value.examples;
+    this.publish({ known: this.state.known });
   }
 
   /** Which meanings are open then, only the server knows: so the word is read again. */
   async collect(): Promise<void> {
     if (this.state.known?.value.collection.collected) return;
     await collectShown(this.ref, this.key, { taken: () => this.refresh() });
+  }
+
+  protected override publish(changes: Partial<Reading<WordDetail>>): void {
+    const { known } = changes;
+    const examples = this.turnedTo;
+    if (!known || !examples) return super.publish(changes);
+    super.publish({ ...changes, known: known.copy({ value: known.value.copy({ examples }) }) });
   }
 }
 
