@@ -2,6 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { teacher } from '../../../server/shared/learners';
 import { openScreen } from '../../app/open-screen';
+import { apiClientProvider } from '../../core/account/api';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi, rina } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
@@ -69,6 +70,25 @@ test('who studies without a connection finds at home what is left to do', async 
   await screen.visit('/');
   await screen.see(/ 10 kana .* Best: 56 days/);
 });
+
+test.each([0, 3, -3])(
+  'a day of cards without a connection keeps the streak, by a clock that is %i days ahead',
+  async (ahead) => {
+    const learner = await TestLearner.signedIn(dewi);
+    sleepFor(learner, ahead * day);
+    learner.container.read(apiClientProvider).skew.offset = -ahead * day;
+    const screen = await openScreen(learner, '/flashcard');
+    await screen.visit('/');
+    learner.goTo('none');
+    await screen.visit('/flashcard');
+    await screen.press('Kana. Start review');
+    await screen.press('Tap to see the answer');
+    await screen.press(/^Good/);
+    sleepFor(learner, day);
+    await screen.visit('/');
+    await screen.see(/Study today to keep your 55-day streak/);
+  },
+);
 
 test('what brings no XP keeps no streak without a connection either', async () => {
   const learner = await TestLearner.signedIn(dewi);

@@ -13,7 +13,6 @@ import { takeTurnProvider } from '../../platform/turns';
 import { answerLineProvider } from '../../platform/windows';
 import { preferences } from '../../preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../preferences/preferences';
-import { utcDayWindow } from '../../records/utc-day';
 import { provider } from '../../state/provider';
 import type { Ref } from '../../state/ref';
 import { appDatabaseProvider } from '../database/provider';
@@ -22,7 +21,7 @@ import { Answers } from '../outbox/answers';
 import { Outbox } from '../outbox/outbox';
 import { forgetDeletedLearners } from './forget-learners';
 import type { LearnerLine } from './learner-line';
-import { bringsXp, sentWorkProvider } from './sent-work';
+import { sentWorkProvider } from './sent-work';
 import { SyncEngine } from './sync-engine';
 import type { SyncStatusSnapshot } from './sync-status';
 
@@ -41,11 +40,7 @@ const learnerLine = provider<LearnerLine>('learnerLine', (ref) => {
     api,
     clock,
     store: ref.watch(appDatabaseProvider),
-    onTaken: (changes) => {
-      const work = changes.filter(bringsXp);
-      const days = work.map(({ createdAt }) => utcDayWindow(api.serverTimeOf(createdAt)).start);
-      sentWork.note(days, clock.now());
-    },
+    onTaken: (days) => sentWork.note(days, clock.now()),
     isWanted: () => (accountIdOf(ref.read(sessionProvider)) ?? '') === userId,
   };
 });

@@ -1,30 +1,6 @@
 import { provider } from '../../account/provider';
-import { cardChanges } from '../../models/card-kinds';
 import { ownPrefs, type Prefs } from '../../platform/prefs';
 import type { Time } from '../../records/time';
-import type { OutboxEntry } from '../tables/schema';
-import { readPayload } from './push-protocol';
-
-/**
- * The changes that bring XP, as a rule: a day on which one was made counts for the streak. A paper does so
- * only when it is passed for the first time, which is not known here.
- */
-export const workKinds: readonly string[] = [
-  ...cardChanges,
-  'lesson.step',
-  'draw.attempt',
-  'quiz.submit',
-  'wordPractice.submit',
-  'reading.answers',
-  'discovery.answer',
-  'dailyClaim.answer',
-];
-
-/** Cards that were not due bring none, nor does a step that was done before. */
-export function bringsXp(change: Pick<OutboxEntry, 'kind' | 'payload'>): boolean {
-  const { mode, isRepeated } = readPayload(change) ?? {};
-  return workKinds.includes(change.kind) && mode !== 'cram' && isRepeated !== true;
-}
 
 const key = 'velunkora_sent_work';
 

@@ -4,6 +4,7 @@ import type { SettledChange } from '../stores/outbox-store';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
+import { workDays } from './work-days';
 
 interface Settled extends Pick<SettledChange, 'is' | 'reason'> {
   readonly row: OutboxEntry;
@@ -16,13 +17,14 @@ export const settled = (
 ): Settled => ({ row, is, reason });
 
 export async function settle(
-  { store, isWanted, onTaken }: LearnerLine,
+  { store, api, isWanted, onTaken }: LearnerLine,
   changes: readonly Settled[],
   at: Time,
 ): Promise<SyncPushOutcome> {
   if (!isWanted()) return new SyncPushOutcome({ failure: ApiFailure.cancelled() });
   // First, as then they are gone from the outbox.
-  onTaken(changes.filter(({ is }) => is === 'accepted').map(({ row }) => row));
+  const taken = changes.filter(({ is }) => is === 'accepted').map(({ row }) => row);
+  onTaken(workDays(taken, api));
   if (changes.length > 0) await store.settleOutbox(changes.map(changeOf), at);
   const count = (is: SettledChange['is']) => changes.filter((one) => one.is === is).length;
   return new SyncPushOutcome({ accepted: count('accepted'), rejected: count('refused') });

@@ -3,7 +3,8 @@ import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import { bringsXp, sentWorkProvider, workKinds } from '../../../core/data/sync/sent-work';
+import { sentWorkProvider } from '../../../core/data/sync/sent-work';
+import { workDays, workKinds } from '../../../core/data/sync/work-days';
 import { appLog } from '../../../core/platform/log';
 import type { Time } from '../../../core/records/time';
 import { utcDayWindow } from '../../../core/records/utc-day';
@@ -80,9 +81,7 @@ async function studyDays(scope: Scope): Promise<ReadonlySet<Time>> {
   const reviewed = { isNew: false, reviewedAfter: start };
   const hasReviewed = await scope.read(appDatabaseProvider).hasCards(userId, reviewed);
   return new Set([
-    ...waiting
-      .filter(bringsXp)
-      .map(({ createdAt }) => utcDayWindow(api.serverTimeOf(createdAt)).start),
+    ...workDays(waiting, api),
     ...scope.read(sentWorkProvider).days,
     ...(hasReviewed ? [start] : []),
   ]);
