@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { openScreen } from '../../app/open-screen';
+import { apiClientProvider } from '../../core/account/api';
 import { budi, dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 
@@ -83,6 +84,26 @@ test('what was read in a tunnel is not new again behind it', async () => {
   const news = screen.names('button').filter((name) => name.startsWith('Notifications'));
   expect(news).toEqual(['Notifications']);
 });
+
+test.each([0, 3, -3])(
+  'what was read in a tunnel is so after a new start there, by a clock that is %i days ahead',
+  async (ahead) => {
+    const learner = await TestLearner.signedIn(dewi);
+    const { clock } = learner.device;
+    clock.set(clock.now() + ahead * 86_400_000);
+    const open = () => {
+      learner.container.read(apiClientProvider).skew.offset = -ahead * 86_400_000;
+      return openScreen(learner, '/notifications');
+    };
+    const screen = await open();
+    learner.goTo('none');
+    await screen.press('Mark all read');
+    await learner.open();
+    const again = await open();
+    await again.see('New texts to read');
+    expect(again.find('button', 'Mark all read').matches(':disabled')).toBe(true);
+  },
+);
 
 test('what a learner has come to see is read, and what came since is not', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });

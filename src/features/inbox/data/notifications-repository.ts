@@ -9,7 +9,7 @@ import type { Arrival } from '../../../core/network/arrival';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
 import { fieldsReader } from '../../../core/records/json/readers';
-import { mapOrEmpty, readJsonIntOrZero } from '../../../core/records/json/values';
+import { dateOrNull, mapOrEmpty, readJsonIntOrZero } from '../../../core/records/json/values';
 import { isoText } from '../../../core/records/time';
 import {
   isUnread,
@@ -47,8 +47,8 @@ const documentOf = (page: number, unreadOnly: boolean) => ({
 });
 
 function isMarked({ id, createdAt }: InboxNotification, row: OutboxEntry): boolean {
-  if (row.path === allReadPath) return createdAt <= row.createdAt;
-  const { ids } = readPayload(row) ?? {};
+  const { ids, until } = readPayload(row) ?? {};
+  if (row.path === allReadPath) return createdAt <= (dateOrNull(until) ?? row.createdAt);
   return Array.isArray(ids) && ids.includes(id);
 }
 
