@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test';
+
 import { expect, keptOnDevice, seen, signIn, test } from './fixtures';
 import { Pen, touch } from './pen';
 
@@ -63,6 +65,33 @@ test.describe('on a small phone', () => {
     const practice = seen(page);
     await expect(practice.getByRole('application')).toBeInViewport({ ratio: 1 });
     await expect(practice.getByText('0/10 correct traces')).toBeInViewport({ ratio: 0.9 });
+  });
+
+  test('the verdict is seen beside the paper, whichever way the phone is held', async ({
+    page,
+  }) => {
+    await signIn(page);
+    await page.goto(practise('生二')); // with a dozen readings
+    const practice = seen(page);
+    const paper = practice.getByRole('application');
+    const expectInSight = async (thing: Locator) => {
+      for (const [width, height] of [
+        [844, 390],
+        [568, 320],
+        [320, 568],
+      ] as const) {
+        await page.setViewportSize({ width, height });
+        await expect(paper).toBeInViewport({ ratio: 1 });
+        await expect(thing).toBeInViewport({ ratio: 1 });
+      }
+    };
+    await expect(paper).toBeVisible();
+    const pen = await Pen.over(page, paper, '生');
+    await pen.write(pen.stroke(1));
+    await expectInSight(practice.getByText('Stroke 1 of 5'));
+    await (await Pen.over(page, paper, '生')).writeAll();
+    await expectInSight(practice.getByText('Correct (+2 XP)'));
+    await expectInSight(practice.getByRole('button', { name: 'Next character' }));
   });
 
   test('a guest is invited to sign in, and has the paper under the hand all the same', async ({
