@@ -24,7 +24,10 @@ export class HubRepository {
     this.server = new ContentRepository(line);
   }
 
-  /** `onCounted` hears at once what this device counts by itself, unless cards are missing here. */
+  /**
+   * `onCounted` hears at once what this device counts by itself. Where cards are missing, it hears so only
+   * once the server is late.
+   */
   async loadFlashcardHub(onCounted = (_own: FlashcardHub) => {}): Promise<FlashcardHub> {
     const { clock, engine } = this.line;
     const now = this.line.now();
@@ -37,8 +40,11 @@ export class HubRepository {
     const keeping = asking.then((hub) => hub && this.keepAnswer(hub));
     const inTimeAnswer = inTime(clock, asking);
     const own = await counting;
-    // A device without cards has nothing to show meanwhile.
-    const told = (await inTimeAnswer) ?? (hasCards(own) ? null : await asking);
+    const soon = await inTimeAnswer;
+    // Of decks whose cards are missing here only the server knows. The others need not wait for it.
+    const isComplete = own.missing.size === 0;
+    if (!soon && !isComplete && hasCards(own)) onCounted(own);
+    const told = soon ?? (isComplete ? null : await asking);
     if (!told) return own;
     await keeping;
     // The server counted without the reviews that still wait here.

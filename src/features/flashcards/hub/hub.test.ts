@@ -12,6 +12,7 @@ import { KanaCardContent } from '../kinds/kana-card';
 import { CardLearner } from '../test-learner';
 import { NewCardAllowance } from '../types';
 import { FlashcardHub, nextReviewOf, readFlashcardHub } from './flashcard-hub';
+import { hubRepositoryProvider } from './hub-repository';
 
 let learner: CardLearner;
 beforeEach(async () => {
@@ -186,6 +187,19 @@ test('a device that has only the words so far does not take the other decks for 
   await learner.device.tellServer('faults', { path: '/api/flashcard', status: 503, times: 9 });
   await learner.hubs.loadReviewHub();
   expect([...learner.hub.hub.missing]).toEqual(['kana']);
+});
+
+test('a device that has only the words so far shows them, and the other decks when a slow server answers', async () => {
+  cards.delete(learner.db, { kind: 'kana' });
+  syncCursors.delete(learner.db, { scope: 'kanaCards' });
+  const answer = learner.device.holdAnswers();
+  const shown = vi.fn<(own: FlashcardHub) => void>();
+  const loading = learner.container.read(hubRepositoryProvider).loadFlashcardHub(shown);
+  await learner.device.clock.pass(5000);
+  expect(shown.mock.calls).toMatchObject([[{ missing: new Set(['kana']) }]]);
+  answer();
+  const { missing, decks: counts } = await loading;
+  expect([missing.size, counts.get('kana')?.due]).toEqual([0, expect.any(Number)]);
 });
 
 test.each([

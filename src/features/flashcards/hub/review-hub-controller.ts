@@ -43,8 +43,10 @@ export class ReviewHubController extends RecordController<ReviewHubState> {
     const hub = await hubs.loadFlashcardHub((own) => {
       // What was just reviewed counts at once, however long the server takes. The first picture waits for it.
       const isWanted = ref.alive && load === this.loads && this.state.isLoading;
-      if (isWanted && this.state.hub.decks.size > 0) {
-        this.change({ hub: withCountsOf(own, this.state.hub) });
+      const isFirst = this.state.hub.decks.size === 0;
+      const isPart = own.missing.size > 0;
+      if (isWanted && isFirst === isPart) {
+        this.change({ hub: isPart ? own : withCountsOf(own, this.state.hub) });
       }
     });
     const queued = await unlessStoreFails(hubs.pendingReviewCount());
