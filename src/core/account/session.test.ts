@@ -111,11 +111,13 @@ test('the next learner begins without the choices and the unsent changes of the 
 });
 
 test.each([
-  ['ended', { tokenNumber: 9 }, 'guest'],
-  ['banned', { block: { kind: 'BANNED', expiresAt: null, reason: 'spam' } }, 'blocked'],
-])('an account that is %s during use is noticed at the next request', async (_, change, state) => {
+  ['ended', 30_000, { tokenNumber: 9 }, 'guest'],
+  ['ended, by a clock that is set back', -3_600_000, { tokenNumber: 9 }, 'guest'],
+  ['banned', 30_000, { block: { kind: 'BANNED', expiresAt: null, reason: 'spam' } }, 'blocked'],
+])('an account that is %s during use is noticed at the next request', async (...given) => {
+  const [, later, change, state] = given;
   await app.signIn();
-  await device.clock.pass(30_000);
+  device.clock.set(device.clock.now() + later);
   await device.tellServer('learner', { email: seed.email, ...change });
   await app.container.read(apiClientProvider).getFresh('/api/settings/bootstrap', String);
   await expect.poll(() => [app.who, device.secure.size]).toEqual([state, 0]);

@@ -71,7 +71,8 @@ export class SessionController extends Notifier<Session> {
   /** Asks the server who is signed in. Callers at the same time share one answer. */
   refreshSession(force = false): Promise<void> {
     if (this.inFlightRefresh?.generation === this.generation) return this.inFlightRefresh.done;
-    if (!force && this.now - this.lastRefreshAt < pause) return Promise.resolve();
+    // The clock may have been set back.
+    if (!force && Math.abs(this.now - this.lastRefreshAt) < pause) return Promise.resolve();
     const { generation } = this;
     const running = { generation, done: this.performRefresh(generation) };
     this.inFlightRefresh = running;

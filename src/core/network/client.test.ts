@@ -222,6 +222,20 @@ test('learns the server’s clock from its replies', async () => {
   expect(`${api.skew}`).toMatch(/^ClockSkew\(10800s, sampled /);
 });
 
+test('a clock that is set back makes neither the server’s time earlier nor an old answer new', async () => {
+  const time = clock.now();
+  clock.set(time + 48 * hours);
+  reply = () => good(sent.length, { date: new Date(time).toUTCString() });
+  await get();
+  clock.set(time + hours); // it is right from now on
+  expect(api.serverNow()).toBe(time + hours);
+  clock.set(time - hours);
+  expect(api.serverNow()).toBe(time);
+  await get();
+  await clock.pass(0);
+  expect(sent).toHaveLength(2);
+});
+
 const token = (iat: number, lifetime: number) =>
   `x.${btoa(JSON.stringify({ iat: iat / 1000, exp: (iat + lifetime) / 1000 }))}.x`;
 

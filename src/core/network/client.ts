@@ -84,7 +84,9 @@ export class ApiClient {
 
   /** Now, by the server's clock. */
   serverNow(): Time {
-    return this.serverTimeOf(this.clock.now());
+    const now = this.clock.now();
+    this.skew.keepUp(now);
+    return this.serverTimeOf(now);
   }
 
   /** What the server's clock showed when the device's own showed this. */

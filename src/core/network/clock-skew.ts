@@ -28,6 +28,12 @@ export class ClockSkew {
     this.told = before;
   }
 
+  /** The device's clock may also be set back while the application runs, and no reply come for long. */
+  keepUp(now: Time): void {
+    // Replies differ by seconds.
+    if (now + this.offset < this.told.time - minute) this.resume(this.told, now);
+  }
+
   /** Takes the server's time from a reply, unless it was too long on its way to tell anything. */
   applyClockSample(date: string | null, sentAt: Time, receivedAt: Time): void {
     const serverTime = parseHttpDate(date);

@@ -27,7 +27,9 @@ export class RequestCache {
     cacheFor: Duration = 60_000,
   ): { readonly reply: RawResponse; readonly isFresh: boolean } | null {
     const found = this.stored.get(key);
-    return found ? { reply: found.reply, isFresh: this.now() - found.at < cacheFor } : null;
+    if (!found) return null;
+    const age = Math.abs(this.now() - found.at); // the clock may have been set back
+    return { reply: found.reply, isFresh: age < cacheFor };
   }
 
   fetchOnce(key: string, fetch: () => Promise<RawResponse>): Promise<RawResponse> {

@@ -39,6 +39,14 @@ const at = (daysAfter: number, hour: number) => {
   return new Date(last.getFullYear(), last.getMonth(), last.getDate() + daysAfter, hour).getTime();
 };
 
+/** By a clock that is so far ahead of the server's. */
+const goTo = (time: number, ahead = 0) => {
+  const shown = time + ahead;
+  learner.device.clock.set(shown);
+  const { skew } = learner.container.read(apiClientProvider);
+  skew.applyClockSample(new Date(time).toUTCString(), shown, shown);
+};
+
 beforeAll(async () => {
   vi.stubGlobal('document', new EventTarget());
   vi.stubGlobal('addEventListener', () => {});
@@ -70,7 +78,7 @@ test.each([
   ['without having studied, from today on', 1, 0],
   ['on a day with studies, from tomorrow on', 0, 1],
 ])('each evening for two weeks has its count: %s', async (_when, daysAfter, first) => {
-  learner.device.clock.set(at(daysAfter, 12));
+  goTo(at(daysAfter, 12));
   await planStudyReminder(scope(), english);
   const counts = evenings(daysAfter).map((_, index) => waitingAt(at(daysAfter + index, 19)));
   const titles = counts.map((count) => `${count} cards are waiting`).fill('', 0, first);
@@ -94,10 +102,10 @@ test('none when the learner does not want it', async () => {
 
 test('it is offered once, to who has studied, where it comes without the page', async () => {
   const offered = () => learner.container.read(noticeProvider) !== null;
-  learner.device.clock.set(at(1, 12));
+  goTo(at(1, 12));
   await offerStudyReminder(scope());
   expect(offered()).toBe(false);
-  learner.device.clock.set(at(0, 12));
+  goTo(at(0, 12));
   push = { ...push, keepsReminders: false };
   await offerStudyReminder(scope());
   expect(offered()).toBe(false);
@@ -112,11 +120,10 @@ test('it is offered once, to who has studied, where it comes without the page', 
 test.each([0, 5])(
   'none before the next card is due, by a clock that is %i days ahead',
   async (days) => {
-    const { container, db, device } = learner;
+    const { db } = learner;
     const now = at(0, 20);
     for (const { id } of cards.select(db, {})) cards.update(db, { id }, { due: now + 1.5 * day });
-    device.clock.set(now + days * day);
-    container.read(apiClientProvider).skew.offset = -days * day;
+    goTo(now, days * day);
     await planStudyReminder(scope(), english);
     const isReminded = evenings(days).map((reminder) => reminder !== undefined);
     expect(isReminded.slice(0, 4)).toEqual([false, false, true, true]);
