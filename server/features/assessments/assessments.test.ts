@@ -124,8 +124,11 @@ test('who passes a test-out has done the unit, once and for all', async () => {
 test('a gap may be filled without a Japanese keyboard', async () => {
   const id = 'test-out-nice-to-meet-you';
   const isText = (one: unknown) => typeof one === 'string';
-  let right: Json = {};
-  while (!Object.values(right).some(isText)) right = await rightAnswers(id); // few papers have none
+  let right = await rightAnswers(id);
+  while (!Object.values(right).some(isText)) {
+    await ask(`${address(id)}/attempt`, {}); // few papers have none: another comes once this one is handed in
+    right = await rightAnswers(id);
+  }
   const answers = Object.fromEntries(
     Object.entries(right).map(([key, one]) => [key, isText(one) ? romajiOf(String(one)) : one]),
   );
