@@ -16,7 +16,11 @@ export const readingAnswers: Work = {
     if (window.learnerId !== null && !page.state.isGrading && !page.state.comprehension) {
       const done = world.begin(readingAnswers, window, id);
       device.mayEnterTunnel();
-      for (const question of page.state.questions) page.selectComprehensionAnswer(question.id, 0);
+      // Others each time: the same ones are one attempt until its result has been seen.
+      const times = world.done.filter(({ work }) => work === readingAnswers).length;
+      for (const [at, question] of page.state.questions.entries()) {
+        page.selectComprehensionAnswer(question.id, Math.floor(times / 3 ** at) % 3);
+      }
       await page.gradeComprehension();
       if (page.state.comprehension || page.state.isWaiting) done.is = 'made';
     }
