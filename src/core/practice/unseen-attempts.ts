@@ -1,8 +1,6 @@
 import type { Change } from '../data/outbox/queued-change';
 import type { Prefs } from '../platform/prefs';
-import { deepEquals } from '../records/equality';
 import { mapOrEmpty, textOrNull, type JsonObject } from '../records/json/values';
-import { newUuid } from '../records/uuid';
 
 export type Attempt = Required<Pick<Change, 'clientMutationId' | 'path' | 'body'>>;
 
@@ -12,15 +10,6 @@ export type Attempt = Required<Pick<Change, 'clientMutationId' | 'path' | 'body'
  */
 export class UnseenAttempts {
   constructor(private readonly own: Prefs) {}
-
-  /** The same answers are the same attempt until their result has been seen: they count once. */
-  begin(path: string, body: JsonObject, asked: JsonObject): Attempt {
-    const unseen = this.find(path);
-    if (unseen && deepEquals(unseen.body, body)) return unseen;
-    const attempt = { clientMutationId: newUuid(), path, body };
-    this.keep(attempt, asked);
-    return attempt;
-  }
 
   /** `asked` is as the server sent it. It has a place of its own: where that is lacking, the attempt still fits. */
   keep({ path, clientMutationId, body }: Attempt, asked: JsonObject): void {

@@ -23,10 +23,10 @@ import { soundCuesProvider } from '../../core/senses/sound-cues';
 import { controller } from '../../core/state/notifier';
 import { collectionChange } from '../collection/collect-word';
 import type { DiscoveryDifficulty } from './data/difficulty';
-import {
+import type {
   DiscoveryBatch,
-  type DiscoveryChallenge,
-  type DiscoveryVerdict,
+  DiscoveryChallenge,
+  DiscoveryVerdict,
 } from './data/discovery-replies';
 import { discoveryRepositoryProvider } from './data/discovery-repository';
 import {
@@ -54,11 +54,6 @@ export const discoveryControllerProvider = provider(
 /** One visit: words that the learner looks up, and a question for each of their meanings. */
 export class DiscoveryController extends PracticeController<DiscoveryState> {
   private isStartReported = false;
-
-  override build() {
-    queueMicrotask(() => void this.hearUnseenVerdict());
-    return super.build();
-  }
 
   protected initialState() {
     return new DiscoveryState();
@@ -159,16 +154,6 @@ export class DiscoveryController extends PracticeController<DiscoveryState> {
     this.change({ difficulty });
   }
 
-  /** Of an answer from an earlier visit: it may have come while the page was closed. */
-  private async hearUnseenVerdict(): Promise<void> {
-    const unseen = this.ref.alive ? this.repository.findUnseenAnswer() : null;
-    if (!unseen) return;
-    const { challenge } = unseen;
-    this.change({ query: challenge.expression });
-    this.begin(new DiscoveryBatch({ challenges: [challenge] }));
-    await this.answerSense(unseen.senseId);
-  }
-
   private begin(batch: DiscoveryBatch): void {
     const now = this.serverNow();
     const deadline = new SessionDeadline({ anchor: now, window: challengeWindow });
@@ -206,7 +191,6 @@ export class DiscoveryController extends PracticeController<DiscoveryState> {
   /** The learner may look up another word before it comes. */
   private hearVerdict(challenge: DiscoveryChallenge, reply: Result<DiscoveryVerdict> | null): void {
     const isShown = currentItem(this.state.session) === challenge;
-    if (reply) this.repository.forgetAnswer(challenge);
     const ledger = noteAnswer(this.state.ledger, challenge, reply !== null);
     this.change({ ledger, ...(isShown && { isAnswering: false }) });
     if (reply?.is === 'Ok') this.judge(challenge, reply.value);

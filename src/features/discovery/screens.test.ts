@@ -64,25 +64,6 @@ test('a visit that ends in a tunnel has no score until its answer was judged', a
   await screen.gone('The result comes as soon as Velunkora can be reached.');
 });
 
-test('an answer from a tunnel is judged also for who comes back after a restart', async () => {
-  const learner = await TestLearner.signedIn(dewi);
-  let screen = await search(learner);
-  learner.goTo('none');
-  await screen.press(/to eat/);
-  await learner.open();
-  screen = await openScreen(learner, '/discovery');
-  await screen.see(/食べる .* The result comes as soon as Velunkora can be reached\./);
-  await screen.close();
-  await learner.open();
-  learner.goTo('wifi');
-  await learner.settle(); // it arrives while nobody looks
-  expect(await learner.device.sent('/api/discovery/answer')).toHaveLength(1);
-  screen = await openScreen(learner, '/discovery');
-  await screen.see(/Correct! Added to your collection/);
-  screen = await openScreen(learner, '/discovery');
-  await screen.see('Which word are you looking for?');
-});
-
 test('a word with several meanings asks for each, and a slip of the keys finds others', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/discovery');

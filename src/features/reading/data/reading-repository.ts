@@ -10,7 +10,9 @@ import type { Result } from '../../../core/network/failure';
 import { ownPrefs } from '../../../core/platform/prefs';
 import { TextRepository } from '../../../core/practice/text/text-repository';
 import { UnseenAttempts } from '../../../core/practice/unseen-attempts';
+import { deepEquals } from '../../../core/records/equality';
 import { intOrZero, mapOrEmpty } from '../../../core/records/json/values';
+import { newUuid } from '../../../core/records/uuid';
 import {
   readPassage,
   readPassageSummaries,
@@ -72,14 +74,18 @@ export class ReadingRepository extends TextRepository<ReadingPassage, ReadingRes
     });
   }
 
+  /** Until their result has been seen, the same answers are the same attempt, which counts once. */
   submitComprehensionAnswers(
     id: string,
     answers: ReadonlyMap<string, number>,
     hear: Hear<ComprehensionResult>,
   ): Promise<void> {
+    const path = this.answersAt(id);
     const body = { answers: Object.fromEntries(answers) };
-    const asked = { questions: this.asked.get(id) };
-    const attempt = this.unseen.begin(this.answersAt(id), body, asked);
+    const unseen = this.unseen.find(path);
+    const isAgain = unseen !== null && deepEquals(unseen.body, body);
+    const attempt = isAgain ? unseen : { clientMutationId: newUuid(), path, body };
+    if (!isAgain) this.unseen.keep(attempt, { questions: this.asked.get(id) });
     return this.outbox.ask({ ...attempt, kind: 'reading.answers' }, readComprehensionResult, hear);
   }
 
