@@ -1,4 +1,4 @@
-import { ownPrefs, prefsProvider, type Prefs } from '../platform/prefs';
+import { ownerProvider, ownPrefs, prefsProvider, type Prefs } from '../platform/prefs';
 import type { JsonObject } from '../records/json/values';
 import { controller, Notifier } from '../state/notifier';
 import { provider } from '../state/provider';
@@ -67,10 +67,16 @@ export class PreferencesController extends Notifier<PreferencesState> {
       next.delete(of.name);
     } else {
       const text = encodePrefValue(of, value);
-      this.placeOf(of).write(of.storageKey, text);
+      const isKept = this.placeOf(of).write(of.storageKey, text);
+      // The next start would bring an older one back to the account. Without it, it asks the account.
+      if (!isKept && this.isOnAccount(of)) this.placeOf(of).remove(of.storageKey);
       next.set(of.name, text);
     }
     this.state = next;
+  }
+
+  private isOnAccount({ accountKey }: Preference<unknown>): boolean {
+    return accountKey !== null && this.ref.read(ownerProvider) !== null;
   }
 
   /** What is not kept on the account is that of the device. */

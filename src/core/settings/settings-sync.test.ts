@@ -279,6 +279,23 @@ test('what was put back after a refusal is brought to the account by no later st
   await expect.poll(chosen).toBe('light');
 });
 
+test('a device that became full brings no older choice back to the account', async () => {
+  sync().writeSyncedPreference('dark', theme);
+  await rest();
+  const { storage } = learner.device;
+  const { setItem } = storage;
+  storage.setItem = (key, text) => {
+    if (key.endsWith(theme.storageKey)) throw new Error('The device is full');
+    setItem(key, text);
+  };
+  sync().writeSyncedPreference('light', theme);
+  await rest();
+  await becomes('saved');
+  await learner.open();
+  await expect.poll(chosen).toBe('light');
+  expect(await sent()).toEqual([{ theme: 'dark' }, { theme: 'light' }]);
+});
+
 /** Chooses here, and opens so many windows at once on another device. Gives what is in force there. */
 async function chooseAndOpen(one: ThemeChoice, other: TestLearner, windows = 1) {
   sync().writeSyncedPreference(one, theme);

@@ -17,7 +17,9 @@ export const challenge: Work = {
       status === 'pending' && !challengee;
     const open = page.state.known?.value.find(isOpen);
     const taken = open && (await page.acceptChallenge(open.id));
-    if (taken?.is === 'Ok' && window.learnerId === learnerId) {
+    // One that was taken up long ago has no questions any more.
+    const isToAnswer = taken?.is === 'Ok' && taken.value.questions.length > 0;
+    if (isToAnswer && window.learnerId === learnerId) {
       const { id, questions } = taken.value;
       // Another window may have taken it up as well.
       const done = world.done.find(({ mark }) => mark === id) ?? world.begin(challenge, window, id);
