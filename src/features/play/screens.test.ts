@@ -3,11 +3,13 @@ import { expect, test, vi } from 'vitest';
 import { createServer } from '../../../server/app';
 import { openScreen } from '../../app/open-screen';
 import { accountIdOf } from '../../core/account/account';
+import { apiClientProvider } from '../../core/account/api';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { hasDraft } from '../../core/data/draft';
 import { noticeProvider } from '../../core/design/overlay/notices';
+import { ignoreData } from '../../core/network/client';
 import { ownPrefs } from '../../core/platform/prefs';
 import { both } from '../../core/text/language';
 import { activeTourProvider } from '../../core/tours/active-tour';
@@ -496,6 +498,37 @@ test('a learner joins a tournament, and withdraws', async () => {
   await screen.press('Withdraw');
   await screen.see('Participants 4 / 8');
   expect(screen.names('button')).toContain('Register');
+});
+
+test('who comes too late to withdraw from a tournament, or to join, is not asked to try again', async () => {
+  const server = createServer();
+  const other = await TestLearner.signedIn(budi, new TestDevice(server));
+  const screen = await openScreen(
+    await TestLearner.signedIn(dewi, new TestDevice(server)),
+    '/play',
+  );
+  const find = async () => {
+    await screen.visit('/play/tournament');
+    await screen.press(/^N5 .* Room for 4 more/);
+    await screen.see('Register');
+  };
+  await find();
+  await screen.press('Register');
+  await screen.see('Withdraw');
+  vi.setSystemTime(Date.now() + 20_000);
+  await screen.press('Withdraw');
+  await screen.see("This tournament has begun, so you can't withdraw anymore.");
+
+  await find();
+  const api = other.container.read(apiClientProvider);
+  await api.postJson(
+    `/api/versus/tournament/${screen.location.split('/').at(-1)}/register`,
+    ignoreData,
+  );
+  vi.setSystemTime(Date.now() + 20_000);
+  await screen.press('Register');
+  await screen.see('Registration for this tournament has closed.');
+  await screen.see("You're not in this tournament.");
 });
 
 test.each([

@@ -95,6 +95,23 @@ export const tournamentsProvider = family(
 /** The name of the command, for `useIsBusy`. */
 export const registering = (tournamentId: string): string => `tournament:${tournamentId}`;
 
+const notRegistered = both(
+  "Registration didn't go through, so try again",
+  'Pendaftaran belum berhasil, jadi coba lagi',
+);
+const isClosed = both(
+  'Registration for this tournament has closed.',
+  'Pendaftaran turnamen ini sudah ditutup.',
+);
+const notWithdrawn = both(
+  "Withdrawing didn't go through, so try again",
+  'Pengunduran diri belum berhasil, jadi coba lagi',
+);
+const hasBegun = both(
+  "This tournament has begun, so you can't withdraw anymore.",
+  'Turnamen ini sudah mulai, jadi kamu tidak bisa undur diri lagi.',
+);
+
 class TournamentController extends Reader<TournamentDetail, string> {
   constructor() {
     super((_, id) => ({
@@ -111,10 +128,7 @@ class TournamentController extends Reader<TournamentDetail, string> {
     const api = this.ref.read(apiClientProvider);
     await runCommand(this.ref, registering(this.key), {
       send: () => api.postJson(`${pathOf(this.key)}/register`, ignoreData),
-      failed: both(
-        "Registration didn't go through, so try again",
-        'Pendaftaran belum berhasil, jadi coba lagi',
-      ),
+      failed: ({ is }) => (is === 'conflict' ? isClosed : notRegistered),
     });
     await this.refresh();
   }
@@ -123,10 +137,7 @@ class TournamentController extends Reader<TournamentDetail, string> {
     const api = this.ref.read(apiClientProvider);
     await runCommand(this.ref, registering(this.key), {
       send: () => api.deleteJson(`${pathOf(this.key)}/register`, ignoreData),
-      failed: both(
-        "Withdrawing didn't go through, so try again",
-        'Pengunduran diri belum berhasil, jadi coba lagi',
-      ),
+      failed: ({ is }) => (is === 'conflict' ? hasBegun : notWithdrawn),
     });
     await this.refresh();
   }
