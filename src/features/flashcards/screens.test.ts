@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 
+import { createServer } from '../../../server/app';
 import { openScreen } from '../../app/open-screen';
-import { budi, dewi } from '../../core/account/test-device';
+import { budi, dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { outboxProvider } from '../../core/data/sync/providers';
 import { ReviewDeck } from '../../core/models/card-kinds';
@@ -298,6 +299,26 @@ test('cards that are on their way are not called missing', async () => {
   expect(screen.text).not.toContain('arrived yet');
   arrive();
   await screen.see('20 Due for review');
+});
+
+test('who has a connection is not told to go online, but can ask again for their cards', async () => {
+  const server = createServer();
+  const learner = await TestLearner.begin(new TestDevice(server));
+  const fail = (path: string) =>
+    learner.device.tellServer('faults', { path, status: 500, times: 999 });
+  await learner.signIn();
+  await fail('/api/');
+  const screen = await openScreen(learner, '/flashcard');
+  await screen.see("Your cards haven't arrived yet Velunkora couldn't send them.");
+  await server.request('/test', { method: 'DELETE' });
+  for (const path of ['/api/sync', '/api/flashcard/queue', '/api/grammar/queue']) await fail(path);
+  await screen.press('Try again');
+  await screen.press('Review all decks');
+  await screen.see("Your cards haven't reached this phone yet. Try again in a moment.");
+  await server.request('/test', { method: 'DELETE' });
+  await screen.press('Back to decks');
+  await screen.press('Review all decks');
+  await screen.see('0 of ');
 });
 
 test('who could read from the start has no kana to review, and all lessons to choose from', async () => {

@@ -36,9 +36,13 @@ export class FlashcardHub extends record('FlashcardHub', {
 
 export const missingCards = {
   title: both("Your cards haven't arrived yet", 'Kartumu belum sampai di sini'),
-  body: both(
+  offline: both(
     "Go online once and they'll stay on this phone.",
     'Sambungkan ke internet sekali, setelah itu kartunya tersimpan di ponsel ini.',
+  ),
+  online: both(
+    "Velunkora couldn't send them. Try again in a moment.",
+    'Velunkora belum bisa mengirimnya. Coba beberapa saat lagi.',
   ),
 };
 

@@ -18,8 +18,9 @@ import { StaggeredColumn } from '../../../core/design/motion/staggered-column';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { to } from '../../../core/places';
+import { isOffline } from '../../../core/platform/online';
 import { useRouter } from '../../../core/router/context';
-import { useNotifier } from '../../../core/state/react';
+import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import { OfflineStatusLine } from '../session/offline-status-line';
 import { ReviewLaunchRequest } from '../types';
@@ -60,6 +61,7 @@ export function ReviewHubBody({
   const [{ hub, isLoading, isFetching, queued }, controller] = useNotifier(
     reviewHubControllerProvider,
   );
+  const offline = useWatch(isOffline);
   const [onlyDeck] = decks;
   const isBeginner = useIsBeginner();
   const isIdle = (deck: ReviewDeck) => deck === 'kana' && deckCountsOf(hub, deck).total === 0;
@@ -92,7 +94,14 @@ export function ReviewHubBody({
             size="large"
             icon={cloudOffIcon}
             title={t(missingCards.title)}
-            body={t(missingCards.body)}
+            body={t(offline ? missingCards.offline : missingCards.online)}
+            action={
+              !offline && (
+                <Button busy={isLoading} onTap={() => void controller.loadReviewHub()}>
+                  {t('Try again', 'Coba lagi')}
+                </Button>
+              )
+            }
           />
         )}
         {isKnown && !isMissing && (

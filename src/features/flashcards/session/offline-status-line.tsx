@@ -3,7 +3,7 @@ import { Icon } from '../../../core/design/icons/icon';
 import { isOffline } from '../../../core/platform/online';
 import { useWatch } from '../../../core/state/react';
 import { counted } from '../../../core/text/format';
-import { useText } from '../../../core/text/language';
+import { both, useText } from '../../../core/text/language';
 
 import styles from './session.module.css';
 
@@ -22,10 +22,7 @@ export function OfflineStatusLine({
   if (!mirrorIsEmpty && !(offline && (queuedCount > 0 || isFromCache))) return null;
   const isWaiting = !mirrorIsEmpty && queuedCount > 0;
   const text = mirrorIsEmpty
-    ? t(
-        "Your cards haven't reached this phone yet. Go online once and they'll stay here.",
-        'Kartumu belum sampai ke ponsel ini. Sambungkan ke internet sekali, setelah itu kartunya tersimpan di sini.',
-      )
+    ? t(offline ? missingOffline : missingOnline)
     : isWaiting
       ? t(
           `${counted(queuedCount, 'review is', 'reviews are')} waiting for a connection`,
@@ -42,3 +39,12 @@ export function OfflineStatusLine({
     </p>
   );
 }
+
+const missingOffline = both(
+  "Your cards haven't reached this phone yet. Go online once and they'll stay here.",
+  'Kartumu belum sampai ke ponsel ini. Sambungkan ke internet sekali, setelah itu kartunya tersimpan di sini.',
+);
+const missingOnline = both(
+  "Your cards haven't reached this phone yet. Try again in a moment.",
+  'Kartumu belum sampai ke ponsel ini. Coba beberapa saat lagi.',
+);
