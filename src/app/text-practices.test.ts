@@ -170,6 +170,17 @@ describe.each(Object.entries(practices))('%s', (_, practice) => {
     expect(screen.text).not.toContain('Scoring needs');
   });
 
+  test('while the server is closed, nobody is told to find a connection', async () => {
+    const screen = await openScreen(learner, `${shelf}/${practice.passageId}`);
+    await screen.fill(field, typed);
+    const closed = { status: 503, body: { ok: false, error: 'MAINTENANCE' } };
+    await learner.device.tellServer('faults', { path: checks, ...closed });
+    await screen.press('Check');
+    await screen.see('Maintenance in progress');
+    expect(screen.text).not.toContain('needs a connection');
+    expect(screen.value(field)).toBe(typed);
+  });
+
   test('what was begun can be gone on with after a restart without a connection', async () => {
     const at = `${shelf}/${practice.passageId}`;
     const before = await openScreen(learner, at);

@@ -81,3 +81,7 @@ export const endsSession = (failure: ApiFailure): boolean =>
 
 const isOneOf = (failure: ApiFailure, kinds: readonly ApiFailure['is'][]) =>
   kinds.includes(failure.is);
+
+/** Whether a connection would help. One that is slow, or a server that is closed, is another matter. */
+export const isCutOff = (failure: ApiFailure): boolean =>
+  failure.is === 'network' && failure.kind !== 'timeout';

@@ -6,7 +6,8 @@ import { Note } from '../../core/design/components/note';
 import { SkeletonBlock, SkeletonShimmer } from '../../core/design/components/skeleton';
 import { TroubleView } from '../../core/design/components/trouble-view';
 import { errorCopyFor } from '../../core/design/error-copy';
-import { cloudOffIcon, trainIcon, wifiOffIcon } from '../../core/design/icons/catalogue';
+import { cloudOffIcon, errorIcon, trainIcon } from '../../core/design/icons/catalogue';
+import { isCutOff } from '../../core/network/consequences';
 import type { ApiFailure } from '../../core/network/failure';
 import { to } from '../../core/places';
 import { GuestPracticeBanner } from '../../core/practice/guest-notices';
@@ -67,8 +68,7 @@ function WordPracticeOfflineCard({
   practice: WordPracticeController;
 }) {
   const t = useText();
-  const isSlow = failure.is === 'network' && failure.kind === 'timeout';
-  const { icon, title } = isSlow ? errorCopyFor(failure) : needsConnection;
+  const { icon, title } = isCutOff(failure) ? needsConnection : errorCopyFor(failure);
   const isGuest = useWatch(sessionProvider, isSignedOut);
   return (
     <TroubleView
@@ -113,6 +113,7 @@ function ClosedStation({ onExit }: { onExit: () => void }) {
   );
 }
 
+/** Why they did not load stands above: without a connection there is another card. */
 function SourcesLoadView({ state, practice }: Omit<SetupProps, 'onExit'>) {
   const t = useText();
   const hasFailed = state.session.failure !== null && !state.sourcesLoading;
@@ -131,7 +132,7 @@ function SourcesLoadView({ state, practice }: Omit<SetupProps, 'onExit'>) {
   return (
     <Note
       tone="warn"
-      icon={wifiOffIcon}
+      icon={errorIcon}
       title={t("Practice sources didn't load", 'Sumber latihan gagal dimuat')}
       action={
         <Button look="plain" onTap={() => void practice.loadSources()}>
@@ -139,7 +140,7 @@ function SourcesLoadView({ state, practice }: Omit<SetupProps, 'onExit'>) {
         </Button>
       }
     >
-      {t('Check your connection, then try again.', 'Periksa koneksimu, lalu coba lagi.')}
+      {t('Try again in a moment.', 'Coba beberapa saat lagi.')}
     </Note>
   );
 }

@@ -168,6 +168,18 @@ test('without a connection a guest is not sent to cards that they do not have', 
   expect(screen.text).not.toContain('review deck');
 });
 
+test.each([
+  [503, 'MAINTENANCE', 'Maintenance in progress'],
+  [429, 'RATE_LIMITED', 'Too fast, give it a moment'],
+])('an answer of %i is not put down to the connection', async (status, error, reason) => {
+  const learner = await TestLearner.signedIn(dewi);
+  const body = { ok: false, error, code: error };
+  await learner.device.tellServer('faults', { path: '/api/word-practice', status, body, times: 9 });
+  const screen = await openScreen(learner, '/word-practice');
+  await screen.see(reason);
+  expect(screen.text).not.toMatch(/connection/);
+});
+
 test('without a connection nothing begins, and then words of the level that was chosen', async () => {
   const learner = await TestLearner.signedIn(dewi);
   learner.goTo('none');

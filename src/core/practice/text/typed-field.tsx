@@ -3,9 +3,11 @@ import { useRef, useState, type ReactNode, type RefObject } from 'react';
 import { Button } from '../../design/components/button';
 import { StaysInSight } from '../../design/components/in-sight';
 import { Note } from '../../design/components/note';
+import { errorCopyFor } from '../../design/error-copy';
 import { cloudOffIcon } from '../../design/icons/catalogue';
 import type { IconSource } from '../../design/icons/icon';
-import { useText } from '../../text/language';
+import { isCutOff } from '../../network/consequences';
+import { both, useText } from '../../text/language';
 import type { TextController } from './text-controller';
 import { hasCheckInFlight, isUnsent, type TextState } from './text-state';
 
@@ -47,22 +49,23 @@ export const TypedLength = ({ children }: { children: ReactNode }) => (
   <p className={styles.length}>{children}</p>
 );
 
-/** Says what becomes of it where it could not be judged. */
+/** Says what becomes of it where it could not be judged for want of a connection, else why it was not. */
 export function UnsentNotice({ state, children }: { state: TextState; children: ReactNode }) {
   const t = useText();
+  const { failure } = state.session;
+  const reason = failure && !isCutOff(failure) ? errorCopyFor(failure) : null;
   return (
     <StaysInSight>
       {isUnsent(state) && (
-        <Note
-          icon={cloudOffIcon}
-          title={t('Scoring needs a connection', 'Penilaian butuh koneksi')}
-        >
-          {children}
+        <Note icon={reason?.icon ?? cloudOffIcon} title={t(reason?.title ?? needsConnection)}>
+          {reason ? reason.body && t(reason.body) : children}
         </Note>
       )}
     </StaysInSight>
   );
 }
+
+const needsConnection = both('Scoring needs a connection', 'Penilaian butuh koneksi');
 
 /** Has judged what is typed. */
 export function CheckButton({

@@ -11,6 +11,7 @@ import {
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
 import { useRetryOnline } from '../../../core/design/use-retry-online';
+import { isCutOff } from '../../../core/network/consequences';
 import type { ApiFailure } from '../../../core/network/failure';
 import { useNotifier } from '../../../core/state/react';
 import { counted } from '../../../core/text/format';
@@ -62,8 +63,7 @@ function TextLookupHeader({ title, words }: { title: Both; words: number }) {
 function TextLookupFailure({ failure, onRetry }: { failure: ApiFailure; onRetry: () => void }) {
   const t = useText();
   useRetryOnline(failure.is === 'network', onRetry);
-  const isCutOff = failure.is === 'network' && failure.kind !== 'timeout';
-  if (!isCutOff) return <ErrorStateView failure={failure} onRetry={onRetry} />;
+  if (!isCutOff(failure)) return <ErrorStateView failure={failure} onRetry={onRetry} />;
   return (
     <EmptyStateView
       icon={wifiOffIcon}
