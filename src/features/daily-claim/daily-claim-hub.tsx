@@ -11,6 +11,7 @@ import {
   wifiOffIcon,
 } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
+import { isCutOff } from '../../core/network/consequences';
 import { to } from '../../core/places';
 import { practiceStatusCopy } from '../../core/practice/status-copy';
 import { useRouter } from '../../core/router/context';
@@ -140,8 +141,9 @@ const needsConnection = {
 };
 
 function noticeOf({ failure, status }: DailyClaimState) {
-  if (failure?.is !== 'network') return status && practiceStatusCopy(status.status);
-  return failure.kind === 'timeout' ? errorCopyFor(failure) : needsConnection;
+  if (status) return practiceStatusCopy(status.status);
+  if (!failure) return null;
+  return isCutOff(failure) ? needsConnection : errorCopyFor(failure);
 }
 
 function ClaimedTodayMeter({ today: { claimedToday, quota } }: { today: DailyClaimToday }) {

@@ -161,3 +161,14 @@ test('a pack is not opened without a connection, and a day that failed is asked 
   await screen.press('Try again');
   await screen.see('Card 1 of 5');
 });
+
+test('a pack that the server cannot open now says why', async () => {
+  learner = await TestLearner.signedIn(dewi);
+  screen = await openScreen(learner, '/daily-claim');
+  const closed = { status: 503, body: { ok: false, error: 'MAINTENANCE' } };
+  await learner.device.tellServer('faults', { path: '/api/daily-claim/open', ...closed });
+  await screen.press("Open today's pack");
+  await screen.see('Maintenance in progress');
+  await screen.press('Try again');
+  await screen.see('Card 1 of 5');
+});
