@@ -66,6 +66,23 @@ test('what an earlier run has left is part of what is read, once the server has 
   expect(await learner.device.received(path)).toHaveLength(2);
 });
 
+test('an answer from before the work of a tunnel does not stand, however late it arrives', async () => {
+  await learner.signIn();
+  const change = { kind: 'notifications', path: '/api/notifications/mark-read', body: { ids: [] } };
+  await learner.device.tellServer('faults', { path: change.path, status: 503 });
+  await learner.container.read(outboxProvider).enqueue(change);
+  await learner.settle();
+  await sends('before');
+  await sends('after');
+  const arrive = learner.device.holdAnswers();
+  learner.container.subscribe(notice, () => {}); // somebody looks at it
+  await learner.settle();
+  learner.device.gate = Promise.resolve(); // a small answer overtakes a large one
+  await learner.engine?.syncNow();
+  arrive();
+  await sees('after');
+});
+
 test.each([
   ['the sign-in page of a wifi', 200, '<!doctype html><title>Free wifi</title>'],
   ['a gateway without its server', 502, '<h1>Bad Gateway</h1>'],

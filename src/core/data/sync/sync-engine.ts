@@ -208,8 +208,11 @@ export class SyncEngine {
   /** `isLate`: what waits could not be sent at once. */
   private async publishSyncStatus(isLate = false): Promise<void> {
     const { refused: failed, ...waiting } = await this.parts.store.countOutbox(this.parts.userId);
-    const isBehind = isLate || this.status.snapshot.isServerBehind;
-    this.status.publish({ ...waiting, failed, isServerBehind: isBehind && waiting.pending > 0 });
+    const wasBehind = this.status.snapshot.isServerBehind;
+    const isServerBehind = (isLate || wasBehind) && waiting.pending > 0;
+    // What is in memory, or still on its way, is from before.
+    if (wasBehind && !isServerBehind) this.parts.api.invalidateCachedPath('');
+    this.status.publish({ ...waiting, failed, isServerBehind });
   }
 
   private settlePush({ failure, accepted, rejected }: SyncPushOutcome): void {
