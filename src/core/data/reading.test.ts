@@ -62,6 +62,7 @@ test('what an earlier run has left is part of what is read, once the server has 
   await sees('before');
   await sends('after');
   await learner.device.clock.pass(60_000);
+  expect(await learner.device.received(path)).toHaveLength(1); // nobody looks at it
   await sees('after');
   expect(await learner.device.received(path)).toHaveLength(2);
 });

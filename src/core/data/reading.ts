@@ -54,7 +54,7 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
       const { failure, stale, isLoading } = this.state;
       if ((failure || stale) && !isLoading) void this.refresh();
     });
-    if (!this.of.isSteady) whenCaughtUp(ref, () => void this.refresh());
+    if (!this.of.isSteady) whenCaughtUp(ref, () => this.renew());
     return isSame ? { ...this.state, isLoading: true } : unread;
   }
 
@@ -67,6 +67,13 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
   update(change: (value: T) => T): void {
     const { known } = this.state;
     if (known) this.publish({ known: known.copy({ value: change(known.value) }) });
+  }
+
+  /** A page that nobody looks at any more costs no data: it is read when somebody comes back. */
+  private renew(): void {
+    const { node } = this.ref;
+    if (node.isWatched) void this.refresh();
+    else this.ref.invalidate(node.provider);
   }
 
   private async load(isForced: boolean): Promise<void> {

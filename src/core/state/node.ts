@@ -43,8 +43,12 @@ export class Node {
     this.version++;
   }
 
+  get isWatched(): boolean {
+    return this.watchers.size > 0 || this.listeners.size > 0;
+  }
+
   get isIdle(): boolean {
-    return this.provider.definition.auto && this.watchers.size === 0 && this.listeners.size === 0;
+    return this.provider.definition.auto && !this.isWatched;
   }
 
   get(): unknown {
