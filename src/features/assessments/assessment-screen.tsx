@@ -88,7 +88,7 @@ function AssessmentBody({
   const router = useRouter();
   const { phase, paper, answers, window, outcome, failure, isWaiting } = state;
   const load = () => void assessment.loadAssessment();
-  const isGone = !failure || saysGone(failure);
+  const isGone = !failure || (saysGone(failure) && failure.is !== 'forbidden'); // that is only locked
   switch (phase) {
     case 'loading':
       return <LoadingStateView label={t('Assessment', 'Asesmen')} />;

@@ -129,6 +129,12 @@ test('a paper with every kind of question is answered against the clock', async 
   expect(screen.location).toBe('/learn');
 });
 
+test('an exam that is not open yet is not called missing', async () => {
+  const screen = await openScreen(await TestLearner.signedIn(dewi), '/learn/assessment/exam-n5');
+  await screen.see('Content locked');
+  expect(screen.text).not.toContain('not found');
+});
+
 test('a paper that was handed in elsewhere can be opened again', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const path = '/api/learn/assessments/all';

@@ -121,6 +121,7 @@ function BlockViews({ of: step }: { of: LessonStep }) {
 }
 
 function titleFor(failure: ApiFailure | null): Both | undefined {
+  if (failure?.is === 'forbidden') return undefined; // it is there, and locked
   if (!failure || saysGone(failure)) return both('Lesson not found', 'Pelajaran tidak ditemukan');
   if (failure.is !== 'network') return undefined;
   return both('This lesson is not on this device yet', 'Pelajaran ini belum ada di perangkat ini');
