@@ -111,6 +111,21 @@ test('a refusal is told to who waits for it, and else listed', async () => {
   expect([waiting(), app.container.read(syncStatus)?.failed]).toEqual([['rejected'], 1]);
 });
 
+test('what was refused while nobody waited can be sent again, also without a connection', async () => {
+  const again = { ...word, clientMutationId: 'one' };
+  await device.tellServer('faults', { path, status: 409, body: { ok: false }, times: 1 });
+  const outbox = app.container.read(outboxProvider);
+  await outbox.enqueue(again);
+  await device.clock.pass(10);
+  expect(waiting()).toEqual(['rejected']);
+  device.isOnline = false;
+  const { isKept, soon, answer } = await outbox.send(again, isNew);
+  expect([isKept, await soon, waiting()]).toEqual([true, null, ['pending']]);
+  device.isOnline = true;
+  await device.clock.pass(1000);
+  expect([await answer, waiting()]).toEqual([Ok(true), []]);
+});
+
 test('on a device that keeps nothing, a change is done when the server says so', async () => {
   store = new Proxy(store, {
     get: (whole, name: keyof Store) =>

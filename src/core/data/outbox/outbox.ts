@@ -79,9 +79,8 @@ export class Outbox {
    */
   async send<T>(change: Change, read: DataReader<T>): Promise<Delivery<T>> {
     const queued = this.entryOf(change);
-    const entry = await this.keepAlone(change)(queued).catch(() => null);
-    // One that was refused before stays as it is; who asks again still gets the server's answer.
-    if (!entry || entry.status === 'rejected') {
+    const entry = await this.keepAnew(change, queued).catch(() => null);
+    if (!entry) {
       const answer = this.sendUnkept(queued, read);
       return { isKept: false, soon: answer, answer };
     }
@@ -126,6 +125,15 @@ export class Outbox {
     return queuedChange({ ...change, ...id }, userId, clock.now());
   }
 
+  /** Who sends once more what was refused has not heard of that, or it can be taken by now. */
+  private async keepAnew(change: Change, queued: NewOutboxEntry): Promise<OutboxEntry> {
+    const keep = this.keepAlone(change);
+    const entry = await keep(queued);
+    if (entry.status !== 'rejected') return entry;
+    await this.discard(entry);
+    return keep(queued);
+  }
+
   private keepAlone({ isChoice }: Change): Keep {
     const { store } = this.line;
     return isChoice ? store.insertOutboxChoice : store.insertOutboxEntry;
@@ -143,14 +151,18 @@ export class Outbox {
   }
 
   private async withoutRefused<T>(
-    { id }: OutboxEntry,
+    entry: OutboxEntry,
     known: Result<T> | null,
   ): Promise<Result<T> | null> {
     if (known?.is !== 'Err') return known;
-    const { store, userId, clock } = this.line;
-    await store.discardOutbox(userId, clock.now(), id).catch(() => {}); // then it is listed
+    await this.discard(entry).catch(() => {}); // then it is listed
     this.changed();
     return known;
+  }
+
+  private discard({ id }: OutboxEntry): Promise<unknown> {
+    const { store, userId, clock } = this.line;
+    return store.discardOutbox(userId, clock.now(), id);
   }
 
   /** The device is full, or keeps nothing: then it is done when the server says so. */
