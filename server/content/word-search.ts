@@ -58,7 +58,8 @@ const bare = (gloss: string): string =>
 
 /** The meaning that was looked up, before the others: 高い is expensive there, and then high. */
 export function askedFirst(text: string, glosses: readonly string[]): readonly string[] {
-  const isOther = (gloss: string) => Number(bare(gloss) !== bare(text));
+  const asked = bare(text) || null; // some glosses are nothing but a bracket
+  const isOther = (gloss: string) => Number(bare(gloss) !== asked);
   return glosses.toSorted((a, b) => isOther(a) - isOther(b));
 }
 

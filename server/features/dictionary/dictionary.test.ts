@@ -57,6 +57,12 @@ interface FullWord {
   };
 }
 
+test('the page of a word begins with its first meaning, also where the next one is a remark', async () => {
+  const [found] = await search('q=て');
+  const { word } = await ask<{ word: Json }>(`/api/dictionary/words/${String(found?.id)}/full`);
+  expect(word).toMatchObject({ expression: '～て', primaryMeaning: 'and then' });
+});
+
 test('a kanji comes with the words that use it', async () => {
   expect(await ask('/api/dictionary/kanji/%E5%BC%B7')).toMatchObject({
     kanji: { char: '強', strokes: 11, grade: 2, freqRank: 163, jlptLevel: 'N4' },
