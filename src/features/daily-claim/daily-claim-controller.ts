@@ -4,7 +4,6 @@ import { noticeProvider } from '../../core/design/overlay/notices';
 import type { SfxName } from '../../core/models/senses';
 import type { ApiFailure } from '../../core/network/failure';
 import { whenOnline } from '../../core/platform/online';
-import { AnswerIds } from '../../core/practice/answer-ids';
 import { cuesForAnswer } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
 import { newUuid } from '../../core/records/uuid';
@@ -24,6 +23,7 @@ import {
   noStatus,
   sessionOn,
 } from './daily-claim-state';
+import { AnswerIds } from './data/answer-ids';
 import type { ClaimCard } from './data/daily-claim-replies';
 import { dailyClaimRepositoryProvider } from './data/daily-claim-repository';
 

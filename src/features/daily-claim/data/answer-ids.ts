@@ -1,4 +1,4 @@
-import { newUuid } from '../records/uuid';
+import { newUuid } from '../../../core/records/uuid';
 
 /**
  * The ids under which answers leave. The same answer, sent again because no reply came, has the same id,
