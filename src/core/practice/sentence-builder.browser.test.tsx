@@ -100,6 +100,16 @@ test('by keyboard one goes from word to word, to the button, and to the right or
     await userEvent.keyboard('{Enter}');
     await focused().toBe(next.element());
   }
+  for (const text of ['飲む', 'を', '水']) {
+    placed(text).element().focus();
+    await userEvent.keyboard('{Enter}');
+    await focused().toBe(page.getByRole('button', { name: /^Add/ }).first().element());
+  }
+  for (const { text } of words) {
+    await focused().toBe(offered(text).element());
+    await userEvent.keyboard('{Enter}');
+  }
+  await focused().toBe(send.element());
   await userEvent.keyboard('{Enter}');
   await expect.poll(() => document.activeElement?.textContent).toContain('The right order.');
 });

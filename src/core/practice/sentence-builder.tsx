@@ -1,12 +1,12 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 
 import { Button } from '../design/components/button';
 import { classes } from '../design/components/classes';
 import { ComesIntoSight } from '../design/components/in-sight';
 import { StudySheet } from '../design/components/study-sheet';
-import { whenDrawn } from '../platform/when-drawn';
 import { both, useText } from '../text/language';
 import { useCarriedWord } from './carried-word';
+import { useFocusAfter } from './focus-after';
 import { LiveRegion } from './live-region';
 import { dropWord, type SentenceOrder } from './sentence-order';
 import {
@@ -40,18 +40,14 @@ export function SentenceBuilder(props: SentenceBuilderProps) {
   const [placed, place] = useState<SentenceOrder>([]);
   const drag = useCarriedWord((word, slot) => place((order) => dropWord(order, word, slot)));
   const outcome = useRef<HTMLParagraphElement>(null);
-  const isBegun = placed.length > 0;
-  // What was pressed has gone: the keyboard goes on with the next word, the button, and what became of it.
-  useEffect(() => {
-    if (!isBegun) return undefined;
-    return whenDrawn(() => {
-      // Chromium takes the focus from a disabled button only some time later.
-      if (!document.activeElement?.matches('body, :disabled')) return;
-      const next = ':scope > fieldset button, :scope > button:not(:disabled)';
-      const open = drag.field.current?.querySelector<HTMLElement>(next);
-      (answered ? outcome.current : open)?.focus({ preventScroll: true });
-    });
-  }, [placed, isBegun, answered, drag.field]);
+  // On to the next word, the button, and what became of it.
+  useFocusAfter(answered || placed, () =>
+    answered
+      ? outcome.current
+      : drag.field.current?.querySelector<HTMLElement>(
+          ':scope > fieldset button, :scope > button:not(:disabled)',
+        ),
+  );
   const textOf = (wordIndex: number) => words[wordIndex]?.text ?? '';
   const sentence: OpenSentence = {
     words,

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 
 import { classes } from './classes';
 import { Pressable } from './pressable';
@@ -49,8 +49,16 @@ export function ChoiceTile(props: ChoiceTileProps) {
 }
 
 /** Tiles side by side, in as many lines as they need. */
-export const ChoiceTiles = ({ label, children }: { label?: string; children: ReactNode }) => (
-  <fieldset className={styles.tiles} aria-label={label}>
+export const ChoiceTiles = ({
+  label,
+  ref,
+  children,
+}: {
+  label?: string;
+  ref?: Ref<HTMLFieldSetElement>;
+  children: ReactNode;
+}) => (
+  <fieldset ref={ref} className={styles.tiles} aria-label={label}>
     {children}
   </fieldset>
 );

@@ -1,7 +1,9 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { Button } from '../../../core/design/components/button';
 import { ChoiceTile, ChoiceTiles } from '../../../core/design/components/choice-tile';
+import { useFocusAfter } from '../../../core/practice/focus-after';
+import { LiveRegion } from '../../../core/practice/live-region';
 import { textOrNull } from '../../../core/records/json/values';
 import { useText } from '../../../core/text/language';
 import { QuestionSheet } from './question-sheet';
@@ -16,6 +18,16 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
   const t = useText();
   const fragments = textsOf(question.fragments);
   const [order, setOrder] = useState(() => placesOf(textsOf(props.arranged), fragments));
+  const sentence = useRef<HTMLFieldSetElement>(null);
+  const offered = useRef<HTMLDivElement>(null);
+  const submit = useRef<HTMLButtonElement>(null);
+  useFocusAfter(
+    order,
+    () =>
+      offered.current?.querySelector('button') ??
+      submit.current ??
+      sentence.current?.querySelector('button:last-child'),
+  );
   if (fragments.length === 0) return <UnshowableQuestionNotice />;
   const isWhole = order.length === fragments.length;
   const sentenceOf = (places: readonly number[]) => places.map((place) => fragments[place]);
@@ -28,7 +40,7 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
       {/* What the sentence means is the question: no verdict on the last one may cover it. */}
       <QuestionSheet {...props} question={{}}>
         <p className={styles.meaning}>{textOrNull(question.instruction)}</p>
-        <ChoiceTiles label={t('Your sentence', 'Kalimatmu')}>
+        <ChoiceTiles ref={sentence} label={t('Your sentence', 'Kalimatmu')}>
           {order.map((place) => (
             <FragmentChip
               key={place}
@@ -38,7 +50,7 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
           ))}
         </ChoiceTiles>
       </QuestionSheet>
-      <div className={styles.fragments}>
+      <div ref={offered} className={styles.fragments}>
         <ChoiceTiles>
           {fragments.map((text, place) => (
             <FragmentChip
@@ -49,9 +61,11 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
             />
           ))}
         </ChoiceTiles>
+        <LiveRegion lang="ja" text={sentenceOf(order).join('')} />
       </div>
       {!isKeptAtOnce && (
         <Button
+          ref={submit}
           wide
           disabled={answered || pending || !isWhole}
           onTap={() => onAnswer(sentenceOf(order))}

@@ -1,7 +1,7 @@
 import '../../../core/design/base.css';
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 
 import { readMatchPlayer } from '../live/wire';
 import { PlayerChipRow } from './player-chip-row';
@@ -48,4 +48,27 @@ test.each([
   const last = page.getByRole('button', { name: 'tempat' }).element().getBoundingClientRect();
   expect(last.bottom).toBeLessThanOrEqual(size[1] - header);
   await page.viewport(400, 860);
+});
+
+test.each([
+  ['a match', false, 'Submit'],
+  ['a challenge, whose button is in the footer', true, '飲む'],
+])('a sentence of %s is built by keyboard, word by word', async (_, isKeptAtOnce, end) => {
+  await render(
+    <VersusQuestionView
+      question={{ type: 'sentence_builder', fragments: ['水', 'を', '飲む'] }}
+      answered={false}
+      selected={null}
+      correct={null}
+      isKeptAtOnce={isKeptAtOnce}
+      onAnswer={() => {}}
+    />,
+  );
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).element();
+  button('水').focus();
+  for (const next of ['を', '飲む', end]) {
+    await userEvent.keyboard('{Enter}');
+    await expect.poll(() => document.activeElement).toBe(button(next));
+  }
+  expect(document.querySelector('[aria-live]')?.textContent).toBe('水を飲む');
 });
