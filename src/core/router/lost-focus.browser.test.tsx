@@ -59,6 +59,33 @@ function Exercises() {
   );
 }
 
+/** A list with pages, and a button that can be pressed once. */
+function Pages() {
+  const page = useRef<HTMLDivElement>(null);
+  const follow = useLostFocus(page, true);
+  const [shown, turnTo] = useState(1);
+  const [isDone, finish] = useState(false);
+  return (
+    <div ref={page} onFocus={follow} onBlur={follow}>
+      <h1>News</h1>
+      <p>
+        <button type="button" disabled={shown === 1} onClick={() => turnTo(1)}>
+          Previous
+        </button>
+        <button type="button" disabled={shown === 2} onClick={() => turnTo(2)}>
+          Next
+        </button>
+      </p>
+      <h2>All of them</h2>
+      <p>
+        <button type="button" disabled={isDone} onClick={() => finish(true)}>
+          Mark as read
+        </button>
+      </p>
+    </div>
+  );
+}
+
 const focused = () => expect.poll(() => document.activeElement?.textContent);
 
 test('who accepts one request after the other by keyboard never loses their place', async () => {
@@ -80,4 +107,16 @@ test.each([
   screen.getByRole('button', { name }).element().focus();
   await userEvent.keyboard('{Enter}');
   await focused().toBe(title);
+});
+
+test('who presses a button by keyboard that then rests goes on beside it, else at the title above', async () => {
+  await render(<Pages />);
+  screen.getByRole('button', { name: 'Next' }).element().focus();
+  await userEvent.keyboard('{Enter}');
+  await focused().toBe('Previous');
+  await userEvent.keyboard('{Enter}');
+  await focused().toBe('Next');
+  screen.getByRole('button', { name: 'Mark as read' }).element().focus();
+  await userEvent.keyboard('{Enter}');
+  await focused().toBe('All of them');
 });

@@ -6,7 +6,7 @@ const rows = 'li, article, tr, [role=group]';
 const reachable = 'button:not(:disabled), a[href], input:not(:disabled)';
 
 /**
- * What has the focus may vanish with the press on it, as an accepted request does. A screen reader would
+ * What has the focus may vanish or rest with the press on it, as an accepted request does. A screen reader would
  * begin again at the top of the application: it goes on with the next row, else with the title of what has
  * come instead, such as a result, else with the title above.
  */
@@ -39,7 +39,21 @@ export function useLostFocus(
       observer.disconnect();
     };
   }, [page, isShown]);
-  return ({ target, type }) => (focused.current = type === 'focus' ? target : null);
+  return ({ target, type }) => {
+    focused.current = type === 'focus' ? target : null;
+    if (type !== 'blur' || !target.matches(':disabled')) return;
+    whenDrawn(() => {
+      if (document.activeElement === document.body) goOnBeside(target, page.current);
+    });
+  };
+}
+
+/** What was pressed has nothing more to do, as "Next" on the last page. */
+function goOnBeside(rested: HTMLElement, page: Element | null): void {
+  const { parentElement: target, previousSibling } = rested;
+  if (!target || !page) return;
+  const beside = target.querySelector<HTMLElement>(':scope > button:not(:disabled)');
+  (beside ?? titleFor({ target, previousSibling }, [], page))?.focus({ preventScroll: true });
 }
 
 function goOnFrom(change: MutationRecord, changes: readonly MutationRecord[], page: Element): void {
@@ -53,7 +67,7 @@ function goOnFrom(change: MutationRecord, changes: readonly MutationRecord[], pa
 
 /** What has come may stand far from what has gone. Where that place has gone too, it is the page's first title. */
 function titleFor(
-  { target, previousSibling }: MutationRecord,
+  { target, previousSibling }: Pick<MutationRecord, 'target' | 'previousSibling'>,
   come: readonly Node[],
   page: Element,
 ): HTMLElement | undefined {
