@@ -37,7 +37,10 @@ test('the cursor goes from gap to gap of a scene', async () => {
   await gap(0).fill('はい');
   await button('Check').first().click();
   await expect.element(gap(1)).toHaveFocus();
-  await userEvent.keyboard('iie{Enter}ok{Enter}');
+  await button('Show answer').first().click();
+  await expect.element(gap(2)).toHaveFocus();
+  await expect.element(page.getByRole('status').nth(1)).toHaveTextContent('いいえ'); // read aloud
+  await userEvent.keyboard('ok{Enter}');
   await expect.element(gap(2)).toBeDisabled();
 });
 

@@ -127,6 +127,7 @@ export function GapBubble({ panel, context, onFilled }: BubbleProps & { onFilled
         <output className="visually-hidden">
           {status === 'wrong' && t('Not quite', 'Belum tepat')}
           {status === 'ok' && t('Correct!', 'Tepat!')}
+          {status === 'shown' && <span lang={inKana ? 'ja' : undefined}>{typed}</span>}
         </output>
       </Card>
     </div>
