@@ -406,12 +406,12 @@ test('a ranked match goes from the waiting room to a new rating', async () => {
   await screen.press('Submit');
   expect(line.last['versus:answer']).toMatchObject({ answer: ['私は', '学生です'] });
   await hear('answer:result', { correct: true, score: 120, speedBonus: 20 });
-  expect(screen.text).toMatch(/You 120 Ken 0 .* Correct! \+20/);
+  expect(screen.text).toMatch(/Correct! You 120 Ken 0 .* Correct! \+20/); // first for who hears it
 
   await hear('question', { index: 1 });
   await screen.see('Question 2 of 2');
   await hear('answer:timeout', { penalty: 10, score: 110 });
-  expect(screen.text).toMatch(/Time's up! -10/);
+  expect(screen.text).toMatch(/Time's up! You 110 .* Time's up! -10/);
   await screen.press('Leave');
   await screen.see('this match gives you no XP');
   await screen.press('Cancel');

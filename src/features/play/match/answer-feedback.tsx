@@ -8,7 +8,7 @@ import {
   trendingDownIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
-import { both, useText } from '../../../core/text/language';
+import { both, useText, type Both } from '../../../core/text/language';
 import type { AnswerOutcome } from '../live/match-state';
 
 import styles from './match.module.css';
@@ -19,13 +19,20 @@ const verdicts = {
   wrong: ['danger', both('Wrong!', 'Salah!'), cancelIcon],
 } as const;
 
+const verdictOn = ({ correct, timedOut }: AnswerOutcome) =>
+  verdicts[timedOut ? 'timedOut' : correct ? 'correct' : 'wrong'];
+
+/** The same for those who hear the page. */
+export const outcomeText = (outcome: AnswerOutcome): Both => verdictOn(outcome)[1];
+
 /** Takes the place of the instruction: between the question and the answers, where the eyes are. */
 export function AnswerFeedback({ outcome }: { outcome: AnswerOutcome }) {
   const t = useText();
-  const { correct, timedOut, speedBonus, streakBonus, penalty } = outcome;
-  const [result, title, icon] = verdicts[timedOut ? 'timedOut' : correct ? 'correct' : 'wrong'];
+  const { speedBonus, streakBonus, penalty } = outcome;
+  const [result, title, icon] = verdictOn(outcome);
   return (
     <Verdict
+      quiet
       look="band"
       result={result}
       title={t(title)}

@@ -15,6 +15,7 @@ import { useText } from '../../../core/text/language';
 import { matchControllerProvider, type MatchController } from '../live/match-controller';
 import type { MatchState } from '../live/match-state';
 import { versusLinkProvider } from '../live/versus-link';
+import { outcomeText } from './answer-feedback';
 import { useCalledBack } from './called-back';
 import { CountdownView } from './countdown-view';
 import { ForfeitSheet } from './forfeit-sheet';
@@ -83,7 +84,10 @@ function LiveMatch({ params }: Place) {
       onClose={leave}
       footer={<MatchFooter state={state} match={match} accountId={accountId} onBack={goBack} />}
     >
-      <LiveRegion text={spokenOf(state, accountId, t)} isTitle={phase === 'playing'} />
+      <LiveRegion
+        text={spokenOf(state, accountId, t)}
+        isTitle={phase === 'playing' && !state.lastOutcome}
+      />
       <BackHandlerScope onBack={isRunning ? () => void confirmForfeit() : goBack} />
       <div className={styles.match}>
         {isCut && phase !== 'result' && <ReconnectingStrip />}
@@ -168,8 +172,12 @@ function titleOf(state: MatchState, t: ReturnType<typeof useText>) {
   return t(`Question ${number} of ${totalQuestions}`, `Soal ${number} dari ${totalQuestions}`);
 }
 
-/** What changes by itself is read aloud: the next question, and how it ended. */
+/** What changes by itself is read aloud: what became of an answer, the next question, and how it ended. */
 function spokenOf(state: MatchState, accountId: string | null, t: ReturnType<typeof useText>) {
-  if (state.phase === 'result') return t(resultText(state, accountId));
-  return state.phase === 'playing' ? titleOf(state, t) : null;
+  const { phase, lastOutcome, raceMode } = state;
+  if (phase === 'result') return t(resultText(state, accountId));
+  if (phase !== 'playing') return null;
+  if (!lastOutcome) return titleOf(state, t);
+  const verdict = t(outcomeText(lastOutcome));
+  return raceMode ? `${verdict} ${titleOf(state, t)}` : verdict; // in a race both come at once
 }
