@@ -16,6 +16,7 @@ import { both, useText, type Both } from '../../core/text/language';
 import { DiscoveryBody } from './discovery-body';
 import { discoveryControllerProvider, type DiscoveryController } from './discovery-controller';
 import { DiscoveryFinishView } from './discovery-finish-view';
+import { wordNotFound } from './discovery-slot-view';
 import { guestSearches, hasNextChallenge, type DiscoveryState } from './discovery-state';
 
 /** Looks up a word and asks what it means. Open to guests, who get a taste of it. */
@@ -43,6 +44,7 @@ export function DiscoveryPage() {
   return (
     <PracticeFrame
       {...framedSession(session, announcement && t(announcement))}
+      {...(state.slot.is === 'suggestions' && { announcement: t(wordNotFound) })}
       confirmLeave={false}
       title={t('Discover', 'Eksplorasi')}
       clock={discovery.serverNow}

@@ -129,6 +129,11 @@ function IntroTips({ tips: shown }: { tips: readonly Both[] }) {
   );
 }
 
+export const wordNotFound = both(
+  'Word not found. Try another word.',
+  'Kata tidak ditemukan. Coba kata lain.',
+);
+
 function WordNotFoundPane({
   query,
   suggestions,
@@ -141,10 +146,7 @@ function WordNotFoundPane({
   const t = useText();
   return (
     <div className={styles.missing}>
-      <Note
-        icon={searchOffIcon}
-        title={t('Word not found. Try another word.', 'Kata tidak ditemukan. Coba kata lain.')}
-      >
+      <Note icon={searchOffIcon} title={t(wordNotFound)}>
         <span lang="ja">{query}</span>
       </Note>
       {suggestions.length > 0 && (

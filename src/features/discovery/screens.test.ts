@@ -73,7 +73,8 @@ test('a word with several meanings asks for each, and a slip of the keys finds o
   await screen.key('Enter'); // nothing was typed
   await screen.fill(field, '食べろろろ');
   await screen.press('Search a Japanese word');
-  await screen.see(/Word not found\. .* 食べろろろ Did you mean:/);
+  // First for those who hear the page.
+  await screen.see(/Word not found\. .* Word not found\. .* 食べろろろ Did you mean:/);
   expect(screen.value(field)).toBe('');
   await screen.press(/^食べる/);
   await screen.see('Meaning 1 of 1');
