@@ -33,8 +33,13 @@ test('settings that were never opened before are there without a connection', as
 
   learner.goTo('none');
   await screen.press(/^Sign out/);
+  const shown = new Set<string>();
+  const watch = new MutationObserver(() => shown.add(document.body.textContent));
+  watch.observe(document.body, { subtree: true, childList: true });
   await screen.press('Sign out');
+  watch.disconnect();
   expect(learner.container.read(sessionProvider).is).toBe('guest');
+  expect([...shown].join()).not.toMatch(/Could not load|Couldn't load/); // nor is it read aloud
 });
 
 test('a learner has the link sent that verifies their address, and opens it in another browser', async () => {

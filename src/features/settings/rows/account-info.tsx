@@ -1,3 +1,5 @@
+import { isSignedOut } from '../../../core/account/account';
+import { sessionProvider } from '../../../core/account/session';
 import { SettingValueText } from '../../../core/design/components/setting-row';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
@@ -9,8 +11,12 @@ import { useText } from '../../../core/text/language';
 export const useAccountInfo = <T,>(select: (told: SettingsBootstrap) => T): T | null =>
   useWatch(settingsBootstrapControllerProvider, ({ known }) => known && select(known.value));
 
-export const useIsAccountLoading = (): boolean =>
-  useWatch(settingsBootstrapControllerProvider, ({ known, isLoading }) => !known && isLoading);
+/** Who has just signed out sees the page for a moment more: nothing has failed there. */
+export function useIsAccountLoading(): boolean {
+  const isLeaving = useWatch(sessionProvider, isSignedOut);
+  const isLoading = useWatch(settingsBootstrapControllerProvider, (state) => state.isLoading);
+  return useAccountInfo(() => true) === null && (isLoading || isLeaving);
+}
 
 /** In the place of a value that the server has not told. */
 export function MissingValue() {
