@@ -46,6 +46,7 @@ test('no word is torn on the smallest phone with the largest text', async ({ pag
     '/flashcard/stats',
     '/friends',
     '/learn/grammar',
+    '/learn/grammar/browse',
     '/roadmap',
   ]) {
     await page.goto(place);
