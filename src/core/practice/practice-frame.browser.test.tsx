@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
+import { AnswerChoiceGroup } from '../design/components/answer-choice-group';
 import { ApiFailure } from '../network/failure';
 import { clockProvider } from '../platform/clock';
 import { HeldClock } from '../platform/held-clock';
@@ -146,3 +147,30 @@ test('a result is spoken, gone with its item, and spoken again for the next', as
   change({ announcement: 'Correct!' });
   await expect.poll(spoken).toBe('Correct!');
 });
+
+/** As a quiz and the daily pack show them: on the sheet, and below or beside it. */
+test.each([
+  ['upright', 320, 568, ['週間', '〜杯', '〜匹', '〜回']],
+  ['on its side', 568, 320, ['kaki', 'obat', 'hidung', 'penyakit, sakit']],
+])(
+  'with the largest text no answer is torn on a small phone %s',
+  async (_, width, height, words) => {
+    document.documentElement.style.fontSize = '24px';
+    await page.viewport(width, height);
+    const choices = words.map((label) => ({ value: label, label, isJapanese: width < height }));
+    const answers = <AnswerChoiceGroup size="large" choices={choices} onSelect={() => {}} />;
+    const onSheet = { children: <div style={{ margin: 16 }}>{answers}</div> };
+    change(width < height ? onSheet : { footer: <div data-answers>{answers}</div> });
+    for (const word of words.flatMap((label) => label.split(', '))) {
+      await expect.element(page.getByText(word)).toBeInTheDocument();
+    const text = page.getByText(word).element().lastChild;
+      const range = new Range();
+      const start = text?.nodeValue?.indexOf(word) ?? 0;
+      range.setStart(text as Node, start);
+      range.setEnd(text as Node, start + word.length);
+      expect(range.getClientRects(), word).toHaveLength(1);
+    }
+    document.documentElement.style.fontSize = '';
+    await page.viewport(400, 860);
+  },
+);

@@ -1,4 +1,5 @@
 import { Button } from '../../core/design/components/button';
+import { ComesIntoSight } from '../../core/design/components/in-sight';
 import { arrowForwardIcon, trophyIcon } from '../../core/design/icons/catalogue';
 import { PracticeFrame } from '../../core/practice/practice-frame';
 import { usePracticeRecovery } from '../../core/practice/recovery';
@@ -48,13 +49,15 @@ export function ClaimSessionPage({
       onExit={leave}
       // However low the screen is and however large its text: all choices stay in view.
       footer={
-        <div className={styles.answers}>
+        <div data-answers className={styles.answers}>
           <ClaimChoices
             key={cardId}
             state={state}
             onAnswer={(senseId) => void claim.answer(senseId)}
           />
-          <NextCardBar state={state} onNext={() => claim.next()} />
+          <ComesIntoSight news={isResolved(state) ? `${cardIndex}` : null}>
+            <NextCardBar state={state} onNext={() => claim.next()} />
+          </ComesIntoSight>
         </div>
       }
     >
