@@ -22,6 +22,9 @@ test('a question takes one answer, and none while it may not', async () => {
   const { rerender } = await render(<ChoiceQuestionView {...shown} canChoose={false} />);
   await page.getByRole('button', { name: 'To the station' }).click();
   expect(choose).not.toHaveBeenCalled();
+  // A text has several: who comes to the choices by keyboard hears which one they answer.
+  const choices = page.getByRole('group', { name: 'Answer choices' });
+  await expect.element(choices).toHaveAccessibleDescription('Where does she go?');
   await rerender(<ChoiceQuestionView {...shown} />);
   await page.getByRole('button', { name: '駅' }).click();
   expect(choose).toHaveBeenCalledExactlyOnceWith(new Wave5ChoiceAnswer({ index: 1 }));

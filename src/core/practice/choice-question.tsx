@@ -1,3 +1,5 @@
+import { useId } from 'react';
+
 import { AnswerChoiceGroup } from '../design/components/answer-choice-group';
 import { int, unlabelled } from '../records/kinds';
 import { record } from '../records/record';
@@ -25,6 +27,7 @@ export interface ChoiceQuestionProps {
 export function ChoiceQuestionView(props: ChoiceQuestionProps) {
   const { question, canChoose, busy, answered, chosen, reveal, onChoose } = props;
   const t = useText();
+  const asked = useId();
   const prompt = t(question.prompt);
   const choices = question.choices.map((choice, value) => {
     const label = t(choice);
@@ -32,10 +35,15 @@ export function ChoiceQuestionView(props: ChoiceQuestionProps) {
   });
   return (
     <div className={styles.question}>
-      {prompt && <p className={styles.prompt}>{prompt}</p>}
+      {prompt && (
+        <p id={asked} className={styles.prompt}>
+          {prompt}
+        </p>
+      )}
       {choices.length > 1 && (
         <AnswerChoiceGroup
           label={t('Answer choices', 'Pilihan jawaban')}
+          describedBy={asked}
           size="large"
           choices={choices}
           selected={chosen?.index ?? null}

@@ -163,7 +163,7 @@ test.each([
     change(width < height ? onSheet : { footer: <div data-answers>{answers}</div> });
     for (const word of words.flatMap((label) => label.split(', '))) {
       await expect.element(page.getByText(word)).toBeInTheDocument();
-    const text = page.getByText(word).element().lastChild;
+      const text = page.getByText(word).element().lastChild;
       const range = new Range();
       const start = text?.nodeValue?.indexOf(word) ?? 0;
       range.setStart(text as Node, start);

@@ -30,6 +30,7 @@ export function AnswerChoiceGroup<T extends string | number>({
   columns = 1,
   isOnlyQuestion = false,
   label,
+  describedBy,
   onSelect,
 }: {
   choices: readonly AnswerChoice<T>[];
@@ -44,12 +45,18 @@ export function AnswerChoiceGroup<T extends string | number>({
   isOnlyQuestion?: boolean;
   /** What the group is called when it is read aloud. */
   label?: string;
+  /** The id of its question, where the page has several. */
+  describedBy?: string;
   onSelect: (value: T) => void;
 }) {
   const areShort = choices.every((choice) => choice.label.length <= 2 && !choice.caption);
   const layout = columns === 2 ? styles.pairs : areShort && styles.short;
   return (
-    <fieldset className={classes(styles.choices, layout)} aria-label={label}>
+    <fieldset
+      className={classes(styles.choices, layout)}
+      aria-label={label}
+      aria-describedby={describedBy}
+    >
       {choices.map((choice, index) => {
         const { value, caption } = choice;
         const state = answerOptionStateFor({ value, chosen: selected, correct, revealed, pending });
