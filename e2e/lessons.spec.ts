@@ -128,24 +128,24 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
   await context.close();
 });
 
-test('nobody passes over a step that is still on its way', async ({ page }) => {
-  let arrive = () => {};
-  const arrival = new Promise<void>((resolve) => (arrive = resolve));
-  await page.route(/conversation-scene-\w+\.js/, async (route) => {
-    await arrival;
-    await route.continue();
-  });
-  await page.goto(lesson);
-  await expect(continueButton(page)).toBeDisabled();
-  arrive();
-  await expect(continueButton(page)).toBeEnabled();
-  await expect(
-    seen(page).getByRole('heading', { name: 'Conversation', exact: true }),
-  ).toBeVisible();
-});
-
 test.describe('without a copy on the device', () => {
   test.use({ serviceWorkers: 'block' });
+
+  test('nobody passes over a step that is still on its way', async ({ page }) => {
+    let arrive = () => {};
+    const arrival = new Promise<void>((resolve) => (arrive = resolve));
+    await page.route(/conversation-scene-\w+\.js/, async (route) => {
+      await arrival;
+      await route.continue();
+    });
+    await page.goto(lesson);
+    await expect(continueButton(page)).toBeDisabled();
+    arrive();
+    await expect(continueButton(page)).toBeEnabled();
+    await expect(
+      seen(page).getByRole('heading', { name: 'Conversation', exact: true }),
+    ).toBeVisible();
+  });
 
   test('a step that does not arrive takes nothing from the one before, and is not passed over', async ({
     page,
