@@ -53,10 +53,12 @@ export function challenges(routes: Routes): void {
       const from = { id: learner.id, name: learner.displayName };
       const sent = once(world, learner, wanted, () => {
         const isFull = challengesIn(world, now).filter(isOwn).length >= mostOpen;
-        return isFull ? null : send(world, { mode: liveMode, level, now, from });
+        if (isFull) return null;
+        // The challenge itself will name who takes it up, and would be kept here with that name.
+        return shownTo(context, learner, send(world, { mode: liveMode, level, now, from }));
       });
       if (!sent) return refuse(context, 409, 'TOO_MANY_CHALLENGES');
-      return ok<ChallengeReply>(context, shownTo(context, learner, sent));
+      return ok<ChallengeReply>(context, sent);
     }),
   );
   routes.get('/api/versus/challenge/:id', withChallenge());

@@ -63,6 +63,9 @@ test('what a learner takes along does not name who has shut them out', async () 
   careerOf(world, people[0]).matches = [{ mode: 'QUIZ', players }];
   await ask('/api/friends/request', him);
   await become(budi).ask('/api/friends/request', her); // now she is told that they are friends
+  const terms = { mode: 'SPEED_QUIZ', jlptLevel: 'N5', clientMutationId: 'challenge' };
+  const { id } = await become(dewi).ask('/api/versus/challenge', terms);
+  await become(budi).ask(`/api/versus/challenge/${String(id)}/accept`, {});
   const taken = async () => JSON.stringify(await become(dewi).ask('/api/user/export'));
   expect(await taken()).toContain('You and Budi are friends now');
   await become(budi).ask('/api/users/blocks', her);
