@@ -38,7 +38,11 @@ export function reportMatch(world: World, { match, winner }: MatchOutcome): void
   const [seat] = match.seats;
   const pairing = seat && pairingUnder(world, seat.player.key, match.terms.id)?.pairing;
   if (!pairing?.outcome) return;
-  const scoreOf = (id = '') => match.seats.find(({ player }) => player.key === id)?.score ?? 0;
+  // Who has left may have had more points than who goes on for it.
+  const scoreOf = (id = '') => {
+    const theirs = match.seats.find(({ player }) => player.key === id);
+    return theirs?.hasLeft ? null : (theirs?.score ?? 0);
+  };
   const scores = match.summary ? pairing.players.map((player) => scoreOf(player?.id)) : [];
   // After a draw the one who stands above in the bracket goes on.
   const drawn = match.summary ? pairing.players[0]?.id : undefined;

@@ -235,6 +235,14 @@ test('who waits for somebody whose account is gone wins at once', () => {
   expect(pairing.outcome).toEqual({ winnerId: 'budi', scores: [] });
 });
 
+test('who leaves a match has no points beside those of who goes on', () => {
+  const { pairing, clock, told, come, leave } = playFinal();
+  for (const beReady of ['dewi', 'budi'].map(come)) beReady();
+  clock.runUntil(() => told.has('versus:start'));
+  leave('dewi');
+  expect(pairing.outcome).toEqual({ winnerId: 'budi', scores: [null, 0] });
+});
+
 test('a match that begins late counts as it was played', () => {
   const { world, pairing, clock, told, come } = playFinal();
   const begin = Date.now();

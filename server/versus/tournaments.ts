@@ -17,7 +17,7 @@ export interface Entrant {
 export interface Pairing {
   readonly players: (Entrant | null)[];
   /** How it ends unless it is played, and when. Nobody is told before it is over. */
-  outcome: { readonly winnerId: string; readonly scores: readonly number[] } | null;
+  outcome: { readonly winnerId: string; readonly scores: readonly (number | null)[] } | null;
   endsAt: Time;
   isOver: boolean;
   /** Its players know that it waits for them. */
