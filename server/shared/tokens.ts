@@ -36,7 +36,7 @@ export function learnerOfToken(world: World, token: string): Learner | undefined
 export function isOfDeletedAccount(context: RouteContext): boolean {
   const world = context.get('world');
   const claims = claimsOf(world, tokenIn(context));
-  return claims !== null && world.state.deleted?.includes(String(claims.sub)) === true;
+  return claims !== null && world.isDeleted(String(claims.sub));
 }
 
 /** What a token says, unless it is forged. */

@@ -93,6 +93,11 @@ export class World {
   learnerById = (id: string): Learner | undefined =>
     this.state.learners.find((learner) => learner.id === id);
 
+  isDeleted = (id: string): boolean => this.state.deleted?.includes(id) === true;
+
+  /** Also who has deleted their account since they were unkind. */
+  mayBeReported = (id: string): boolean => this.learnerById(id) !== undefined || this.isDeleted(id);
+
   learnerByEmail = (email: string): Learner | undefined =>
     this.state.learners.find((learner) => learner.email === email.trim().toLowerCase());
 

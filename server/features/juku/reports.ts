@@ -20,7 +20,7 @@ export function reports(routes: Routes): void {
         targetKind === 'class' ||
         (targetKind === 'announcement' && announcement !== undefined) ||
         // Also who has left the class since.
-        (targetKind === 'member' && world.learnerById(textOf(reportedUserId)) !== undefined);
+        (targetKind === 'member' && world.mayBeReported(textOf(reportedUserId)));
       if (!isThere || reportedUserId === learner.id) return refuse(context, 404, 'NOT_FOUND');
       const body = textOf(detail);
       if (!reasons.includes(textOf(reason)) || body.length > longest) {

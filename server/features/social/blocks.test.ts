@@ -150,6 +150,17 @@ test('a report names whom its writer may know, and the team reads whom it is abo
   expect(sent?.reportedUserName).toBe('Deleted account');
 });
 
+test('who is gone with their account can still be blocked and reported where they are shown', async () => {
+  const [wulan, yohan] = [settle('Wulan'), settle('Yohan')];
+  await ask(yohan, 'DELETE /api/user/account');
+  const blocked = await client.become(wulan).send('/api/users/blocks', { userId: yohan.id });
+  expect(blocked).toMatchObject({ status: 200 });
+  const about = { category: 'user_report', reportReason: 'spam', reportedUserId: yohan.id };
+  expect(await ask(wulan, '/api/feedback', about)).toMatchObject({
+    reportedUserName: 'Deleted account',
+  });
+});
+
 test('nobody counts among the blocked who has deleted their account', async () => {
   const [wulan, yohan] = [settle('Wulan'), settle('Yohan')];
   await ask(wulan, '/api/users/blocks', { userId: yohan.id });

@@ -22,14 +22,16 @@ export function blocks(routes: Routes): void {
     '/api/users/blocks',
     signedIn(async (context, learner) => {
       const [world, body] = [context.get('world'), await bodyOf(context)];
-      const person = world.learnerById(textOf(body.userId));
+      const userId = textOf(body.userId);
+      if (world.isDeleted(userId)) return ok(context); // they meet nobody any more
+      const person = world.learnerById(userId);
       if (!person || person === learner) return refuse(context, 404, 'NOT_FOUND');
       if (isOvertaken(world, learner, body, 'userId')) return ok(context);
       const blocked = blocksOf(world, learner);
-      if (!blocked.some(({ userId }) => userId === person.id)) {
+      if (!blocked.some((one) => one.userId === userId)) {
         blocked.push({
           id: randomUUID(),
-          userId: person.id,
+          userId,
           createdAt: new Date().toISOString(),
           isNameless: areApart(world, learner, person),
         });

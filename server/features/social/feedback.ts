@@ -99,16 +99,16 @@ function begin(context: RouteContext, threads: Threads, learner: Learner, given:
   const message = textOf(given.message).trim();
   const isReport = category === 'userReport';
   if (!category || !isMessage(message, isReport)) return refuse(context, 400, 'BAD_REQUEST');
-  const reported = isReport && context.get('world').learnerById(textOf(given.reportedUserId));
-  if (isReport && (!reported || reported === learner)) return refuse(context, 404, 'NOT_FOUND');
+  const reportedUserId = textOf(given.reportedUserId);
+  const isThere = context.get('world').mayBeReported(reportedUserId);
+  if (isReport && (!isThere || reportedUserId === learner.id)) {
+    return refuse(context, 404, 'NOT_FOUND');
+  }
   if (threads.leftToday(category) === 0) {
     const { resetAt } = threads;
     return refuse(context, 429, 'QUOTA_EXHAUSTED', { resetAt });
   }
-  const about = reported && {
-    reportReason: textOf(given.reportReason),
-    reportedUserId: reported.id,
-  };
+  const about = isReport && { reportReason: textOf(given.reportReason), reportedUserId };
   const thread = threads.begin({
     category: FeedbackCategory.wire[category],
     message,
