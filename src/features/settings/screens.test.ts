@@ -132,7 +132,7 @@ test('who may see and reach a learner is the same on their next device', async (
 test('a username is taken, free, and then kept for a month', async () => {
   const screen = await openScreen(await signedIn(seed.email), '/settings');
   await screen.press(/^Username @dewi/);
-  await screen.fill('Username', 'Made W!');
+  await screen.fill('Username', 'Madé Ｗ!');
   expect(screen.value('Username')).toBe('madew');
   await screen.fill('Username', 'made_w');
   await screen.press('Save username');

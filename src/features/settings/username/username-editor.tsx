@@ -69,6 +69,7 @@ function UsernameEditorSheet({ close }: { close: Close<boolean> }) {
             onChange={(typed) =>
               controller.updateUsernameDraft(
                 typed
+                  .normalize('NFKD') // of é the e stays
                   .toLowerCase()
                   .replace(/[^a-z0-9_]/g, '')
                   .slice(0, longestUsername),
