@@ -4,7 +4,9 @@ import { apiClientProvider } from '../../core/account/api';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { sentWorkProvider } from '../../core/data/sync/sent-work';
 import { ignoreData } from '../../core/network/client';
+import { utcDayWindow } from '../../core/records/utc-day';
 import { assessmentControllerProvider, type AssessmentController } from './assessment-controller';
 import { hasUnsubmittedProgress, unansweredQuestionCount } from './assessment-state';
 import { assessmentRepositoryProvider } from './data/assessment-repository';
@@ -112,6 +114,20 @@ test('a paper is handed in for good without a connection, and its result comes b
     outcome: { result: { totalCount: 10 } },
   });
   expect(await sent('attempt')).toMatchObject([{ answers: { [first()]: 0 } }]);
+});
+
+test('a paper that brings XP counts at home for the day on which it was handed in', async () => {
+  const body = { ok: true, data: { result: { passed: true }, xpAwarded: 50 } };
+  await fault({ path: `${path}/attempt`, status: 200, body });
+  const { device } = learner;
+  const today = utcDayWindow(device.clock.now()).start;
+  learner.goTo('none');
+  await settled(assessment.finishAssessmentAttempt());
+  await device.clock.pass(24 * 60 * 60_000);
+  learner.goTo('wifi');
+  await settled();
+  expect(assessment.state.phase).toBe('done');
+  expect(learner.container.read(sentWorkProvider).days).toEqual([today]);
 });
 
 test('an attempt counts once, however often it is pressed and sent', async () => {

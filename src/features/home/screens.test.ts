@@ -130,6 +130,19 @@ test('a streak stays where the connection lasts only to send the work', async ()
   await screen.see(/Study today to keep your 57-day streak/);
 });
 
+test('who has translated a text has studied, though the connection ends before home is read again', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/');
+  await screen.see(/Study today to keep your 54-day streak/);
+  await screen.visit('/translate/nice-to-meet-you');
+  await screen.fill('Your Japanese translation', '私はサリです。');
+  await screen.press('Check');
+  await screen.see('New best');
+  learner.goTo('none');
+  await screen.visit('/');
+  await screen.see(/You're offline.* Best: 55 days/);
+});
+
 test('who comes back from there is never told of less than they have done', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/flashcard');

@@ -104,6 +104,21 @@ test.each([
   expect(line.isOpen).toBe(false);
 });
 
+test.each([
+  ['answered', true, /Best: 55 days/],
+  ['only looked on', false, /Study today to keep your 54-day streak/],
+])('who has %s in a match finds that at home without a connection', async (_, answers, told) => {
+  const learner = await TestLearner.signedIn(dewi);
+  await openScreen(learner, '/');
+  const { screen, hear } = await openMatch(learner);
+  await hear('start', { questions: [{ sentence: 'ほん___よむ', choices: ['を', 'が'] }] });
+  if (answers) await hear('answer:result', { correct: false, score: 0 });
+  await hear('end', { match: { players: [me, ken], winnerId: 'ken', isDraw: false } });
+  learner.goTo('none');
+  await screen.visit('/');
+  await screen.see(told);
+});
+
 test('nobody can be ready before they have their seat', async () => {
   const { screen, hear } = await openMatch(undefined, []);
   await expect(screen.press('Ready up')).rejects.toThrow('cannot be used now');

@@ -40,7 +40,7 @@ const learnerLine = provider<LearnerLine>('learnerLine', (ref) => {
     api,
     clock,
     store: ref.watch(appDatabaseProvider),
-    onTaken: (days) => sentWork.note(days, clock.now()),
+    onTaken: (days) => sentWork.note(days),
     isWanted: () => (accountIdOf(ref.read(sessionProvider)) ?? '') === userId,
   };
 });

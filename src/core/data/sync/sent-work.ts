@@ -1,6 +1,10 @@
+import { apiClientProvider } from '../../account/api';
 import { provider } from '../../account/provider';
+import type { ApiClient } from '../../network/client';
+import { clockProvider, type Clock } from '../../platform/clock';
 import { ownPrefs, type Prefs } from '../../platform/prefs';
 import type { Time } from '../../records/time';
+import { utcDayWindow } from '../../records/utc-day';
 
 const key = 'velunkora_sent_work';
 
@@ -9,14 +13,24 @@ const key = 'velunkora_sent_work';
  * one and not for the other.
  */
 export class SentWork {
-  constructor(private readonly own: Prefs) {}
+  constructor(
+    private readonly own: Prefs,
+    private readonly api: ApiClient,
+    private readonly clock: Clock,
+  ) {}
 
   get days(): readonly Time[] {
     return Object.keys(this.sent).map(Number);
   }
 
-  note(days: readonly Time[], now: Time): void {
+  /** For work of which only the server could say that it has brought XP. `at`: when it was done. */
+  noteXp(at: Time = this.api.serverNow()): void {
+    this.note([utcDayWindow(at).start]);
+  }
+
+  note(days: readonly Time[]): void {
     if (days.length === 0) return;
+    const now = this.clock.now();
     this.own.writeJson(key, { ...this.sent, ...Object.fromEntries(days.map((day) => [day, now])) });
   }
 
@@ -34,5 +48,6 @@ export class SentWork {
 
 export const sentWorkProvider = provider(
   'sentWorkProvider',
-  (ref) => new SentWork(ref.watch(ownPrefs)),
+  (ref) =>
+    new SentWork(ref.watch(ownPrefs), ref.watch(apiClientProvider), ref.watch(clockProvider)),
 );

@@ -1,4 +1,5 @@
 import type { handedOnTexts } from '../../account/guest-texts';
+import { sentWorkProvider } from '../../data/sync/sent-work';
 import { sessionStartedEvent } from '../../data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../data/telemetry/providers';
 import type { ApiFailure } from '../../network/failure';
@@ -12,6 +13,7 @@ import {
   runningPracticeSession,
 } from '../session-steps';
 import { typedTexts, type TypedTexts } from '../typed-texts';
+import type { TextVerdict } from './text-records';
 import type { TextRepository } from './text-repository';
 import { hasCheckInFlight, passageOf, type TextState } from './text-state';
 
@@ -25,7 +27,7 @@ const typingPause = 700;
 export abstract class TextController<
   State extends TextState<Text, Verdict>,
   Text,
-  Verdict,
+  Verdict extends Pick<TextVerdict, 'xpEarned'>,
 > extends PracticeController<State, string> {
   private isTracked = false;
   private saving!: Delayed;
@@ -88,7 +90,9 @@ export abstract class TextController<
     if (session.submitKey === null) return;
     this.again = (now) => this.submit(now);
     this.show({ session });
+    const sentWork = ref.read(sentWorkProvider);
     const answer = await repository.checkAttempt(key, typed, id);
+    if (answer.is === 'Ok' && answer.value.xpEarned > 0) sentWork.noteXp();
     if (!ref.alive) return;
     if (answer.is === 'Err') return this.fail(answer.failure);
     this.keepVerdict(typed, answer.value);
@@ -141,3 +145,10 @@ export abstract class TextController<
     return runningPracticeSession(this.state.session, [passage], this.repository.serverNow());
   }
 }
+
+/** Whatever the practice is. */
+export type AnyTextController = TextController<
+  TextState<unknown, TextVerdict>,
+  unknown,
+  TextVerdict
+>;

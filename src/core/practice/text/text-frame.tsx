@@ -12,7 +12,7 @@ import { goToSignIn } from '../navigation';
 import { framedSession, PracticeFrame, type PracticeFrameProps } from '../practice-frame';
 import { PracticeStatusView } from '../practice-status-notice';
 import { usePracticeRecovery } from '../recovery';
-import type { TextController } from './text-controller';
+import type { AnyTextController } from './text-controller';
 import { isUnsent, passageOf, type TextState } from './text-state';
 import type { TypedField } from './typed-field';
 
@@ -23,7 +23,7 @@ interface TextFrameProps<Text> extends Pick<
   'title' | 'announcement' | 'confirmLeave'
 > {
   readonly state: TextState<Text>;
-  readonly page: Pick<TextController<TextState, unknown, unknown>, 'retry' | 'dismiss' | 'freshen'>;
+  readonly page: Pick<AnyTextController, 'retry' | 'dismiss' | 'freshen'>;
   readonly typed: TypedField;
   /** Where the texts are chosen. */
   readonly shelf: string;

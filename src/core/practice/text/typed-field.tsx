@@ -8,7 +8,7 @@ import { cloudOffIcon } from '../../design/icons/catalogue';
 import type { IconSource } from '../../design/icons/icon';
 import { isCutOff } from '../../network/consequences';
 import { both, useText } from '../../text/language';
-import type { TextController } from './text-controller';
+import type { AnyTextController } from './text-controller';
 import { hasCheckInFlight, isUnsent, type TextState } from './text-state';
 
 import styles from './typed-field.module.css';
@@ -22,7 +22,7 @@ export interface TypedField {
 
 export function useTypedField(
   { draft }: TextState,
-  page: Pick<TextController<TextState, unknown, unknown>, 'draftChanged'>,
+  page: Pick<AnyTextController, 'draftChanged'>,
 ): TypedField {
   const text = useRef(draft.text);
   const [hasText, setHasText] = useState(draft.text.trim() !== '');
@@ -76,7 +76,7 @@ export function CheckButton({
   busyLabel,
 }: {
   state: TextState;
-  page: Pick<TextController<TextState, unknown, unknown>, 'submit'>;
+  page: Pick<AnyTextController, 'submit'>;
   typed: TypedField;
   icon: IconSource;
   busyLabel?: string;

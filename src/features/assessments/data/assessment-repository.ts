@@ -3,11 +3,12 @@ import { provider } from '../../../core/account/provider';
 import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { clampOccurredAt, readPayload } from '../../../core/data/sync/push-protocol';
+import { sentWorkProvider, type SentWork } from '../../../core/data/sync/sent-work';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { ownPrefs } from '../../../core/platform/prefs';
 import { UnseenAttempts, type Attempt } from '../../../core/practice/unseen-attempts';
-import { mapOrEmpty, type JsonObject } from '../../../core/records/json/values';
+import { dateOrNull, mapOrEmpty, type JsonObject } from '../../../core/records/json/values';
 import { isoText, type Time } from '../../../core/records/time';
 import { readAssessmentOutcome, type AssessmentOutcome } from './assessment-outcome';
 import {
@@ -46,6 +47,7 @@ export class AssessmentRepository {
     private readonly api: ApiClient,
     private readonly outbox: Outbox,
     private readonly unseen: UnseenAttempts,
+    private readonly sentWork: SentWork,
   ) {}
 
   serverNow(): Time {
@@ -126,6 +128,8 @@ export class AssessmentRepository {
     const change = { clientMutationId, kind, path, body };
     return this.outbox.ask(change, readAssessmentOutcome, (reply) => {
       this.api.invalidateCachedPath('/api/learn'); // it may have opened the next lessons
+      const hasEarned = reply?.is === 'Ok' && reply.value.xpAwarded > 0;
+      if (hasEarned) this.sentWork.noteXp(dateOrNull(body.occurredAt) ?? undefined);
       hear(reply);
     });
   }
@@ -144,5 +148,6 @@ export const assessmentRepositoryProvider = provider(
       ref.watch(apiClientProvider),
       ref.watch(outboxProvider),
       new UnseenAttempts(ref.watch(ownPrefs)),
+      ref.watch(sentWorkProvider),
     ),
 );

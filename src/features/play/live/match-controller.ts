@@ -1,4 +1,5 @@
 import { family } from '../../../core/account/provider';
+import { sentWorkProvider } from '../../../core/data/sync/sent-work';
 import { clockProvider } from '../../../core/platform/clock';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
 import { onResume } from '../../../core/platform/lifecycle';
@@ -21,6 +22,8 @@ export class MatchController extends Notifier<MatchState, string> {
   private resend!: Delayed;
   private hasToldBot = false;
   private isGivenUp = false;
+  /** Whoever has answered anything earns XP at the end. */
+  private hasAnswered = false;
 
   build(): MatchState {
     const { ref, key: matchId } = this;
@@ -29,6 +32,7 @@ export class MatchController extends Notifier<MatchState, string> {
     this.resend = delayed(ref, patience, { whenLeft: 'drop' });
     this.hasToldBot = false;
     this.isGivenUp = false;
+    this.hasAnswered = false;
     ref.onDispose(
       this.client.listen({
         packet: (packet) => this.onMatchPacket(packet),
@@ -96,6 +100,11 @@ export class MatchController extends Notifier<MatchState, string> {
     // Out of the match, what waits is not an answer but the question where the match stands.
     const isOut = this.state.phase === 'lobby' && next.phase === 'lobby';
     if (!next.answerPending && !isOut) this.resend.cancel();
+    this.hasAnswered ||= event === 'versus:answer:result';
+    const isPlayed = next.summary !== null && this.state.summary === null;
+    if (isPlayed && this.hasAnswered && !this.isGivenUp) {
+      this.ref.read(sentWorkProvider).noteXp();
+    }
     this.state = next;
   }
 
