@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { katakanaToHiragana } from '../../src/core/text/kana';
 import { normalizeClozeAnswer } from '../../src/core/text/typed-answer';
 import { everydayWords } from './everyday-words';
 import { allGrammarPoints } from './grammar';
@@ -55,8 +56,10 @@ const endings: { readonly [wordClass: string]: RegExp } = {
 };
 
 test('every word has the form of its class, and translations that fit it', () => {
-  for (const { kana, wordClass, meanings, example } of allWords) {
-    expect(kana).toMatch(endings[wordClass] ?? /./);
+  for (const { kana, wordClass } of [...allWords, ...everydayWords]) {
+    expect(katakanaToHiragana(kana)).toMatch(endings[wordClass] ?? /./);
+  }
+  for (const { wordClass, meanings, example } of allWords) {
     expect(meanings.en.length * meanings.id.length).toBeGreaterThan(0);
     if (wordClass.startsWith('v')) {
       expect(meanings.en.filter((one) => !/^(to|can)\b/.test(one))).toEqual([]);
