@@ -105,6 +105,13 @@ test('who types the plain form of a polite ending is right as well', () => {
   }
 });
 
+test('every word that can be looked up is told in letters, in both languages', () => {
+  const untold = everydayWords.filter(({ meanings }) =>
+    [meanings.en, meanings.id].some((one) => !/[a-z]{2}/i.test(one.join())),
+  );
+  expect(untold.map(({ writing }) => writing)).toEqual([]);
+});
+
 /** Learners may type it in kanji or in kana. */
 const typedFormsOf = (answer: string) =>
   [withoutReadings(answer), inKana(answer)].map(normalizeClozeAnswer);
