@@ -42,6 +42,13 @@ test('a comma between brackets does not part a meaning', () => {
   expect(meanings.filter((one) => one.includes('(') !== one.includes(')'))).toEqual([]);
 });
 
+test('no two words mean the same text, which is all that a card into Japanese shows', () => {
+  for (const locale of ['en', 'id'] as const) {
+    const texts = allWords.map(({ meanings }) => meanings[locale].join(', '));
+    expect(texts.filter((text, at) => texts.indexOf(text) < at)).toEqual([]);
+  }
+});
+
 test('the meaning of a counter says that it counts, also where a question shows nothing else', () => {
   const counters = allWords.filter(({ wordClass }) => wordClass === 'ctr');
   const meanings = counters.flatMap(({ meanings: { en, id } }) => [...en, ...id]);
