@@ -178,7 +178,7 @@ test('a bubble of a scene takes what is right, and tells it to who asks', async 
   await screen.press('Show answer', { beside });
   const field = screen.find('textbox', 'Your answer', { beside }) as HTMLInputElement;
   expect(field.value).toBe('かいしゃ');
-  expect(screen.text).toMatch(/What does he ask\? いいえ/);
+  expect(screen.text).toMatch(/What does he ask\? かいしゃ いいえ/); // for those who hear the page
 
   screen = await openScreen(await TestLearner.begin(), everyKind);
   await screen.fill('Your answer', 'kaisha', { beside });
