@@ -64,7 +64,8 @@ test('back leads from entry to entry as the learner came, and then to the search
 });
 
 test('a word with many sentences has them on pages', async () => {
-  const screen = await openScreen(await TestLearner.begin(), `/dictionary/${cat}`);
+  const learner = await TestLearner.begin();
+  const screen = await openScreen(learner, `/dictionary/${cat}`);
   expect(screen.names('button')).not.toContain('Next');
   await screen.visit(`/dictionary/${go}`);
   await screen.see('明日、京都へ行きます。');
@@ -73,6 +74,10 @@ test('a word with many sentences has them on pages', async () => {
   expect(screen.text).not.toContain('明日、京都へ行きます。');
   await screen.press('Previous');
   await screen.see('明日、京都へ行きます。');
+  learner.container.control(localeControllerProvider).setUiLocale('id');
+  await screen.press('Lanjut');
+  const names = screen.names('button');
+  expect(names, 'no two buttons with one name').toEqual([...new Set(names)]);
 });
 
 test('what was found can be looked for again, until that is forgotten', async () => {

@@ -47,7 +47,7 @@ function ExamplePager({ word: { id, examples } }: { word: WordDetail }) {
     <div className={styles.pager}>
       <IconButton
         icon={chevronLeftIcon}
-        label={t('Previous', 'Kembali')}
+        label={t('Previous', 'Sebelumnya')}
         disabled={isTurning || page < 2}
         onTap={turnTo(page - 1)}
       />
