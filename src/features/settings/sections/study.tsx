@@ -13,7 +13,7 @@ export const studySettings: readonly SettingEntry[] = [
     title: both('Your level', 'Levelmu'),
     description: both(
       'Texts, quizzes and matches open at this level. New cards follow it up to N4.',
-      'Bacaan, kuis, dan pertandingan terbuka di level ini. Kartu baru mengikutinya sampai N4.',
+      'Bacaan, kuis, dan pertandingan dimulai di level ini. Kartu baru mengikutinya sampai N4.',
     ),
     keywords: [both('JLPT', 'JLPT')],
     Row: LevelRow,
