@@ -74,7 +74,7 @@ export const dataSetCredits: readonly DataSetCredit[] = [
     sources: [link('KanjiVG', 'https://kanjivg.tagaini.net/')],
     licences: [creativeCommons('BY-SA 3.0', 'by-sa/3.0')],
     statement: both(
-      'Stroke data: KanjiVG, © Ulrich Apel. The outlines were drawn from it and stay under the same licence.',
+      'Stroke data: KanjiVG, © Ulrich Apel. The outlines were drawn from it and stay under the same license.',
       'Data goresan: KanjiVG, © Ulrich Apel. Garis luarnya dibuat dari data itu dan tetap memakai lisensi yang sama.',
     ),
   },
