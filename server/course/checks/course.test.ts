@@ -123,6 +123,10 @@ const faulty: readonly (readonly [fault: string, block: Partial<BlockText>])[] =
   ],
   ['the hint holds the answer', { type: 'comic_bubble_fill', items: [['{はい}。', 'はい!', 'b']] }],
   [
+    'the scene shows the answer: どこ',
+    { type: 'comic_bubble_fill', items: [['{どこ}ですか。', 'a', 'b'], ['どこ？']] },
+  ],
+  [
     'fewer than three options',
     { type: 'persona_drill', columns: ['は'], items: [['ここ…', 'は', 'a', 'b']] },
   ],

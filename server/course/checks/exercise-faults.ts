@@ -23,8 +23,10 @@ const checks: { readonly [type: string]: (block: BlockText) => readonly string[]
     Array.from(template.matchAll(/\{(\d+)\}/g), ([, slot = '']) => slot)
       .filter((slot) => items.filter(([position]) => position === slot).length < 2)
       .map((slot) => `nothing to swap at ${slot}: ${template}`),
-  comic_bubble_fill: ({ items }) =>
-    items.flatMap(([line = '', ...hints]) => gapFaults(line, hints)),
+  comic_bubble_fill: ({ items }) => [
+    ...items.flatMap(([line = '', ...hints]) => gapFaults(line, hints)),
+    ...shownAnswers(items.map(([line = '']) => inKana(line))),
+  ],
   listening_pick: ({ columns: [script = '', , , choices] }) =>
     hearingFaults(script, listed(choices)),
 };
@@ -52,6 +54,16 @@ function gapFaults(line: string, hints: readonly string[]): readonly string[] {
       .map(() => `a mark in the gap: ${line}`),
     ...answers.filter(isGiven).map((answer) => `the hint holds the answer: ${answer}`),
   ];
+}
+
+/** All lines of a scene are seen at once. A single letter stands in any line, and so does です. */
+function shownAnswers(lines: readonly string[]): readonly string[] {
+  const seen = lines.map((line) => line.replace(/\{.*\}/, '＿'));
+  return lines
+    .flatMap((line) => /\{([^/}]+)/.exec(line)?.[1] ?? [])
+    .filter((answer) => answer.length > 1 && answer !== 'です')
+    .filter((answer) => seen.some((line) => line.includes(answer)))
+    .map((answer) => `the scene shows the answer: ${answer}`);
 }
 
 function hearingFaults(script: string, choices: readonly string[]): readonly string[] {
