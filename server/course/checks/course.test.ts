@@ -127,6 +127,10 @@ const faulty: readonly (readonly [fault: string, block: Partial<BlockText>])[] =
     { type: 'comic_bubble_fill', items: [['{どこ}ですか。', 'a', 'b'], ['どこ？']] },
   ],
   [
+    'only offered where it is right: に',
+    { type: 'persona_drill', columns: ['は, も, の'], items: [['ここ…', 'に', 'a', 'b']] },
+  ],
+  [
     'fewer than three options',
     { type: 'persona_drill', columns: ['は'], items: [['ここ…', 'は', 'a', 'b']] },
   ],

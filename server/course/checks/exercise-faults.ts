@@ -12,8 +12,13 @@ const checks: { readonly [type: string]: (block: BlockText) => readonly string[]
   dialogue: ({ items }) => speakerFaults(items.map(([line = '']) => line.split(':')[0] ?? '')),
   persona_drill: ({ columns, items }) =>
     items.flatMap(([cue = '', right = '']) => {
-      const options = new Set([right, ...listed(columns[0])].map(withoutReadings));
-      return options.size < 3 ? [`fewer than three options: ${cue}`] : [];
+      const options = new Set(listed(columns[0]).map(withoutReadings));
+      return [
+        ...(options.size < 3 ? [`fewer than three options: ${cue}`] : []),
+        ...(options.has(withoutReadings(right))
+          ? []
+          : [`only offered where it is right: ${right}`]),
+      ];
     }),
   true_false: ({ items }) =>
     new Set(items.map(([statement]) => statement?.charAt(0))).size < 2
