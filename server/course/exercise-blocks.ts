@@ -89,7 +89,9 @@ function panelOf(
   if (!answers) return { japanese: page.japanese(line).japanese };
   const forms = answers.flatMap((one) => {
     const typed = katakanaToHiragana(inKana(one)); // what romaji becomes: ko-hi-, or else koohii
-    return [page.plain(one), withoutReadings(one), inKana(one), typed, expandLongVowels(typed)];
+    const written = withoutReadings(one);
+    const inKanji = written.replace('ください', '下さい'); // as some keyboards write it
+    return [page.plain(one), written, inKanji, inKana(one), typed, expandLongVowels(typed)];
   });
   const japanese = page.plain(line.replace(gap, '＿＿＿'));
   return { japanese, acceptedAnswers: [...new Set(forms)], hint };

@@ -85,23 +85,31 @@ test.each(['en', 'id'] as const)('the application can show every block (%s)', (l
 });
 
 test('every gap can be filled by who types the romaji of its answer', () => {
-  const refused = places.flatMap(({ lesson }) =>
-    contentOfLesson(lesson, 'id').flatMap((json) => {
-      const block = readLessonBlock(json);
-      const panels = block.is === 'ComicBubbleFillBlock' ? block.panels : [];
-      return panels.flatMap(({ acceptedAnswers }) => {
-        const kana = acceptedAnswers.find((one) => isKanaOnly(one));
-        // Particles are typed as they are written.
-        const romaji = romajiOf(kana ?? '')
-          .replace(/^o$/, 'wo')
-          .replace(/^dewa/, 'deha');
-        const typed = romajiToKana(romaji, { complete: true });
-        return kana && !isAcceptedAnswer(typed, acceptedAnswers) ? [`${typed} for ${kana}`] : [];
-      });
-    }),
-  );
+  const refused = panelsOfScenes().flatMap(({ acceptedAnswers }) => {
+    const kana = acceptedAnswers.find((one) => isKanaOnly(one));
+    // Particles are typed as they are written.
+    const romaji = romajiOf(kana ?? '')
+      .replace(/^o$/, 'wo')
+      .replace(/^dewa/, 'deha');
+    const typed = romajiToKana(romaji, { complete: true });
+    return kana && !isAcceptedAnswer(typed, acceptedAnswers) ? [`${typed} for ${kana}`] : [];
+  });
   expect(refused).toEqual([]);
 });
+
+test('a gap takes 下さい for ください, as some keyboards write it', () => {
+  const answers = panelsOfScenes().map(({ acceptedAnswers }) => acceptedAnswers);
+  const request = answers.find((accepted) => accepted.includes('忘れないでください'));
+  expect(request).toContain('忘れないで下さい');
+});
+
+const panelsOfScenes = () =>
+  places.flatMap(({ lesson }) =>
+    contentOfLesson(lesson, 'id').flatMap((json) => {
+      const block = readLessonBlock(json);
+      return block.is === 'ComicBubbleFillBlock' ? block.panels : [];
+    }),
+  );
 
 const faulty: readonly (readonly [fault: string, block: Partial<BlockText>])[] = [
   ['words not taught yet: 警察', { type: 'example', columns: ['警察[けいさつ]です。', 'a', 'b'] }],
