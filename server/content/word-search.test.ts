@@ -102,3 +102,7 @@ test.each([
 ])('%s finds %s', async (text, writing, ...others) => {
   expect(await found(text, 1 + others.length)).toEqual(writing ? [writing, ...others] : []);
 });
+
+test('what is pasted is looked up by its beginning, however long it is', async () => {
+  expect(await found(`猫${'。'.repeat(100)}犬`, 2)).toEqual(['猫']);
+});

@@ -97,6 +97,9 @@ const places = {
 
 const wholeOf = ({ taught }: DictionaryWord) => (taught ? places.whole : places.untaught);
 
+/** No word is longer. A pasted page would take seconds, and nobody else is answered meanwhile. */
+const longest = 100;
+
 /**
  * The words for a text in kanji, kana, romaji, English or Indonesian. A whole match comes before a
  * beginning, that before a part, and then the word that is learned earlier.
@@ -105,7 +108,7 @@ export async function searchWords(
   text: string,
   level?: Level | null,
 ): Promise<readonly DictionaryWord[]> {
-  const typed = foldJapaneseWidth(text).replaceAll('~', '').trim();
+  const typed = foldJapaneseWidth(text.slice(0, longest)).replaceAll('~', '').trim();
   if (typed === '') return [];
   const matchOf = matcher(typed.toLowerCase());
   const found: DictionaryWord[][] = [];

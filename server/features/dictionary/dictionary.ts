@@ -20,7 +20,7 @@ export function dictionary(routes: Routes): void {
     const { q = '', levels: wanted } = context.req.query();
     const level = levels.find((one) => one === wanted);
     const reader = readerOf(context);
-    const found = pageOf(context, await searchWords(q.slice(0, 100), level), 20);
+    const found = pageOf(context, await searchWords(q, level), 20);
     return ok<readonly WordSummary[]>(
       context,
       found.map((word) => summaryOf(word, reader, q)),
