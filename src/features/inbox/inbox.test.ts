@@ -45,6 +45,17 @@ test('a page keeps what reads, and knows how much the server sent', () => {
   expect(readNotificationsPage(data, {}).total).toBe(1);
 });
 
+test('the name of who wants something does not turn the rest of what is told', () => {
+  const title = { en: '\u202eBudi wants to be your friend', id: '\u202eBudi ingin berteman' };
+  const told = { id: 'a', title, body: '\u2067Budi: Hai', createdAt: '2026-01-01T00:00:00Z' };
+  expect(readNotificationsPage([told], {}).items).toMatchObject([
+    {
+      title: { en: 'Budi wants to be your friend', id: 'Budi ingin berteman' },
+      body: { en: 'Budi: Hai' },
+    },
+  ]);
+});
+
 test.each([
   [-5, 'Just now'],
   [59, 'Just now'],

@@ -1,5 +1,6 @@
 import type { Page } from '../../../core/data/paged-list';
 import { NotificationKind } from '../../../core/models/notification-kind';
+import { withoutTurning } from '../../../core/models/person-name';
 import { LocalizedText, readLocalizedText } from '../../../core/models/system';
 import { readInAppLink } from '../../../core/platform/in-app-link';
 import { droppingReader, needed, readJsonListOf } from '../../../core/records/json/readers';
@@ -26,11 +27,16 @@ export class InboxNotification extends record('InboxNotification', {
 
 export const isUnread = ({ readAt }: InboxNotification): boolean => readAt === null;
 
+function readNews(value: unknown): LocalizedText | null {
+  const news = readLocalizedText(value);
+  return news && new LocalizedText({ en: withoutTurning(news.en), id: withoutTurning(news.id) });
+}
+
 export const readInboxNotification = droppingReader(InboxNotification, {
   id: needed(stringOrNull),
   kind: NotificationKind.fromWire,
-  title: needed(readLocalizedText),
-  body: readLocalizedText,
+  title: needed(readNews),
+  body: readNews,
   link: readInAppLink,
   readAt: dateOrNull,
   createdAt: needed(dateOrNull),

@@ -1,3 +1,4 @@
+import { personNameOrNull } from '../../../core/models/person-name';
 import { enumeration } from '../../../core/records/enumeration';
 import { droppingReader, needed } from '../../../core/records/json/readers';
 import { dateOrNull, isTrue, readJsonInt, textOrNull } from '../../../core/records/json/values';
@@ -46,7 +47,7 @@ const parseMessageAuthor = (value: unknown): MessageAuthor =>
 
 export const readFeedbackThread = droppingReader(FeedbackThread, {
   reportReason: textOrNull,
-  reportedUserName: textOrNull,
+  reportedUserName: personNameOrNull,
   id: needed(readJsonInt),
   category: parseFeedbackCategory,
   message: needed(textOrNull),

@@ -8,6 +8,7 @@ import { feedbackAllowance } from './feedback-allowance';
 import { feedbackThreadControllerProvider, sendReply } from './feedback-conversation';
 import { feedbackDraft } from './feedback-draft';
 import { feedbackListProvider } from './feedback-list';
+import { readFeedbackThread } from './feedback-thread';
 
 async function begin() {
   const learner = await TestLearner.begin();
@@ -89,6 +90,12 @@ test('a reply arrives once, and what was written meanwhile stays', async () => {
     .read(apiClientProvider)
     .getFresh('/api/notifications', (data) => data);
   expect(told).toMatchObject({ value: [{ kind: 'feedback_reply', link: `/feedback/${id}` }] });
+});
+
+test('the name of who was reported does not turn the reason behind it', () => {
+  const sent = { id: 1, message: '', createdAt: '2026-01-01T00:00:00Z' };
+  const thread = readFeedbackThread({ ...sent, reportedUserName: '\u202eBudi' });
+  expect(thread?.reportedUserName).toBe('Budi');
 });
 
 test('the team is told where a message comes from, and nothing secret', () => {
