@@ -15,7 +15,7 @@ export function testSwitches(routes: Routes): void {
     if (path.startsWith('/test') || method === 'OPTIONS') return next();
     const switches = context.get('switches');
     const body = method === 'GET' ? null : await bodyOf(context);
-    switches.received.push({ method, path, body });
+    switches.note({ method, path, body });
     const fault = switches.take(method, path);
     if (!fault) return next();
     if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));

@@ -12,6 +12,9 @@ interface Fault {
   readonly drop?: boolean;
 }
 
+/** More than any test looks through. A server that runs for weeks must not keep all that it has heard. */
+const mostReceived = 10_000;
+
 /** Lets a test delay, refuse and drop requests, and see what arrived. */
 export class TestSwitches {
   faults: Fault[] = [];
@@ -20,6 +23,11 @@ export class TestSwitches {
   cutLines = (): void => {};
   /** The mode of all quick matches; else it is drawn. */
   quickMode: string | null = null;
+
+  note(request: TestSwitches['received'][number]): void {
+    this.received.push(request);
+    if (this.received.length > mostReceived) this.received.shift();
+  }
 
   take(method: string, path: string): Fault | undefined {
     const fault = this.faults.find(
