@@ -158,6 +158,14 @@ test('who is out of lives watches, and learns who won the round and the match', 
   await screen.see('Defeat Ken 340, Guest 0');
 });
 
+test('who comes back when the time for a question is over finds the match', async () => {
+  const { screen, hear } = await openMatch();
+  const questions = [{ sentence: 'ほん___よむ', choices: ['を', 'が'] }];
+  const players = [me, ken];
+  await hear('rejoined', { status: 'ACTIVE', players, questions, timePerQuestion: -200 });
+  await screen.see(/ほん/);
+});
+
 test('who comes to Play for the first time is shown around', async () => {
   const learner = await TestLearner.begin();
   const screen = await openScreen(learner, '/play');

@@ -35,7 +35,7 @@ export function QuestionTimeBar({ deadline, total }: QuestionTime) {
     const run = bar.current?.animate(
       [{ translate: `${(share - 1) * 100}%` }, { translate: '-100%' }],
       {
-        duration: share * total,
+        duration: Math.max(0, share * total), // who comes back may be told how late they are
         fill: 'both',
       },
     );
