@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import path from 'node:path';
 
 /**
@@ -46,6 +47,25 @@ const takenOnlyBy = {
   },
 };
 
+/** A misspelt class leaves its element without a style, and nothing else says so. */
+const stylesExist = {
+  create({ filename, report }) {
+    const sheets = new Map();
+    return {
+      ImportDeclaration({ source, specifiers }) {
+        if (!source.value.endsWith('.module.css')) return;
+        const sheet = path.resolve(path.dirname(filename), source.value);
+        for (const { local } of specifiers) sheets.set(local.name, readFileSync(sheet, 'utf8'));
+      },
+      MemberExpression({ object, property, computed }) {
+        const sheet = computed ? undefined : sheets.get(object.name);
+        if (sheet === undefined || new RegExp(`\\.${property.name}\\b`).test(sheet)) return;
+        report({ node: property, message: withoutStyle(property) });
+      },
+    };
+  },
+};
+
 /** The entry that a file belongs to, and how high it lies. */
 function placeOf(file, order) {
   for (const [level, entry] of order.entries()) {
@@ -64,8 +84,13 @@ const withoutPlace = 'Give this folder its place in the order that .oxlintrc.jso
 const upwards = (from, to) => `Imports point down, and ${from.name} lies below ${to.name}.`;
 const sideways = (from, to) =>
   `${from.name} uses of ${to.name} only what is listed as open. What two need moves to core.`;
+const withoutStyle = ({ name }) => `The style sheet has no class .${name}.`;
 
 export default {
   meta: { name: 'house' },
-  rules: { 'imports-point-down': importsPointDown, 'taken-only-by': takenOnlyBy },
+  rules: {
+    'imports-point-down': importsPointDown,
+    'taken-only-by': takenOnlyBy,
+    'styles-exist': stylesExist,
+  },
 };

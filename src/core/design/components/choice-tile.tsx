@@ -29,7 +29,7 @@ export function ChoiceTile(props: ChoiceTileProps) {
   );
   const content = (
     <>
-      <span className={styles.text}>{children}</span>
+      <span>{children}</span>
       {caption && <span className={styles.caption}>{caption}</span>}
     </>
   );

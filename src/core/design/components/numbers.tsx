@@ -74,7 +74,7 @@ function SwapText({ text }: { text: string }) {
   const { current, previous } = useSwapped(text);
   const isUpward = Number(current) >= Number(previous);
   return (
-    <span className={classes(styles.digit, isUpward ? styles.upward : styles.downward)}>
+    <span className={classes(styles.digit, !isUpward && styles.downward)}>
       <span key={`${previous}>${current}`} className={previous && styles.arriving}>
         {current}
       </span>

@@ -34,7 +34,7 @@ export function StudySheet({
           <div className={styles.content}>
             {head && <div className={styles.head}>{head}</div>}
             <div className={styles.middle}>{children}</div>
-            {foot && <div className={styles.foot}>{foot}</div>}
+            {foot && <div>{foot}</div>}
           </div>
         </div>
       </article>
