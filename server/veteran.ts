@@ -18,8 +18,9 @@ const longAgo = 3 * 365;
 export const veteran = { email: 'lestari@velunkora.test' };
 
 /** Lets somebody have learnt for three years, to see and measure what then becomes slow or crowded. */
-export async function settleVeteran(world: World, now = Date.now()): Promise<void> {
+export async function settleVeteran(world: World): Promise<void> {
   if (world.learnerByEmail(veteran.email)) return;
+  const now = Date.now();
   const { passwordHash = null, settings = {} } = world.learnerByEmail(seed.email) ?? {};
   const known = { passwordHash, settings, createdAt: isoText(now - longAgo * day) };
   const learner = newLearner({

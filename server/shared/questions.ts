@@ -54,16 +54,15 @@ function distinctFrom(word: Word): readonly Word[] {
 }
 
 /** How a word is read, among mistakes that learners make, and then the readings of words like it. */
-export const readingChoices = (word: Word, count = 4): Choices<string> =>
-  readingAmong(word, likeFirst(word), count);
+export const readingChoices = (word: Word): Choices<string> => readingAmong(word, likeFirst(word));
 
 /** No wrong reading sounds like a right one, nor is it right for a word that is written alike. */
-export function readingAmong(word: Read, others: readonly Read[], count = 4): Choices<string> {
+export function readingAmong(word: Read, others: readonly Read[]): Choices<string> {
   const alsoWritten = [word, ...others].filter(({ writing }) => writing === word.writing);
   const sounds = new Set(alsoWritten.flatMap(({ readings }) => readings).map(normalizeAnswer));
   const wrong: string[] = [];
   for (const kana of wrongReadingsOf(word, others)) {
-    if (wrong.length === count - 1) break;
+    if (wrong.length === 3) break;
     if (!sounds.has(normalizeAnswer(kana))) wrong.push(kana);
     sounds.add(normalizeAnswer(kana));
   }
@@ -89,7 +88,7 @@ export function soundChoices(word: string): Choices<string> {
 }
 
 /** A kana among those that look like it or stand in its row, each with a sound of its own. */
-export function kanaChoices(entry: KanaEntry, count = 4): Choices<KanaEntry> {
+export function kanaChoices(entry: KanaEntry): Choices<KanaEntry> {
   const soundsOf = ({ romaji, alternatives }: KanaEntry) => [romaji, ...alternatives];
   const others = kanaTable().filter(
     (other) =>
@@ -101,7 +100,7 @@ export function kanaChoices(entry: KanaEntry, count = 4): Choices<KanaEntry> {
   const isNear = ({ kana, row }: KanaEntry) =>
     row === entry.row || groups.some((group) => group.includes(kana));
   const near = new Set([...shuffled(others.filter(isNear)), ...shuffled(others)]);
-  return mixed(entry, [...near].slice(0, count - 1));
+  return mixed(entry, [...near].slice(0, 3));
 }
 
 const lookalikes =

@@ -19,10 +19,7 @@ import type { Player } from './seat';
 
 /** Refuses an event; the player is told why. */
 class Refusal extends Error {
-  constructor(
-    readonly code: VersusErrorCode,
-    readonly text: string | null = null,
-  ) {
+  constructor(readonly code: VersusErrorCode) {
     super(code);
   }
 }
@@ -102,8 +99,8 @@ export class Arena {
     } catch (error) {
       const isMeant = error instanceof Refusal;
       if (!isMeant) console.error(error);
-      const { code, text } = isMeant ? error : new Refusal('internal');
-      refuse({ code: VersusErrorCode.wire[code], event, message: text ?? undefined });
+      const { code } = isMeant ? error : new Refusal('internal');
+      refuse({ code: VersusErrorCode.wire[code], event });
     }
   }
 
@@ -114,7 +111,7 @@ export class Arena {
   }
 
   /** The account of a player is closed: they cannot come back, and whoever waits for them wins. */
-  expel(key: string, appointments: readonly string[] = []): void {
+  expel(key: string, appointments: readonly string[]): void {
     const match = this.playing.get(key);
     const seat = match?.seats.find(({ player }) => player.key === key);
     if (seat) match?.leave(seat);

@@ -28,7 +28,7 @@ export class Seat {
 
   constructor(
     public player: Player,
-    readonly isBot = false,
+    readonly isBot: boolean,
   ) {}
 
   get isOut(): boolean {

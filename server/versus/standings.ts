@@ -16,7 +16,7 @@ export function standingsFor(
   world: World,
   reader: Learner | undefined,
   locale: UiLocale,
-  isAmongFriends = false,
+  isAmongFriends: boolean,
 ): readonly Standing[] {
   const placed = world.state.learners
     .filter((learner) => !isAmongFriends || isOfCircle(world, reader, learner))

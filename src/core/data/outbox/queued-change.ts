@@ -43,10 +43,9 @@ export const studyChange = (
   kind: SyncMutationKind,
   payload: JsonObject,
   createdAt: Time,
-  clientMutationId = newUuid(),
 ): NewOutboxEntry => ({
   userId,
-  clientMutationId,
+  clientMutationId: newUuid(),
   kind,
   method: 'POST',
   path: syncPushPath,

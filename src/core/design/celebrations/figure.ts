@@ -10,7 +10,7 @@ interface Colors {
 
 /** What stands in the middle of a celebration, growing from 0 to 1. */
 export const spectacleFigurePainter =
-  (figure: SpectacleFigure, colors: Colors, progress: number, hasGuest = false): Painter =>
+  (figure: SpectacleFigure, colors: Colors, progress: number, hasGuest: boolean): Painter =>
   (canvas, { width, height }) => {
     canvas.translate(width / 2, height / 2);
     canvas.fillStyle = colors.primary;
