@@ -40,7 +40,7 @@ export function Cards() {
         <SurfaceCard>
           <JpText text="勉強" reading="べんきょう" slot="isolated" size={36} />
         </SurfaceCard>
-        <SurfaceCard radius={24} edge="spark">
+        <SurfaceCard radius={24}>
           {t('A result to be proud of', 'Hasil yang membanggakan')}
         </SurfaceCard>
       </Example>
@@ -85,8 +85,7 @@ export function Cards() {
           tone="spark"
         />
         <ProgressBar value={0.2} label={t('Session', 'Sesi')} size="session" />
-        <ProgressBar value={0.8} label={t('Time left', 'Sisa waktu')} tone="muted" steady />
-        <ProgressBar value={0.2} label={t('Time left', 'Sisa waktu')} tone="danger" steady />
+        <ProgressBar value={0.2} label={t('Energy', 'Energi')} tone="muted" />
         <ProgressBar value={1} label={t('Daily goal', 'Target harian')} tone="ok" />
       </Example>
     </>

@@ -1,7 +1,7 @@
 import { QuestionScope } from '../../core/design/components/furigana';
 import { FuriganaScope } from '../../core/design/components/furigana-scope';
 import { JpText } from '../../core/design/components/jp-text';
-import { JpWord, MixedText } from '../../core/design/components/mixed-text';
+import { MixedText } from '../../core/design/components/mixed-text';
 import { useText } from '../../core/text/language';
 import { Example } from '../example';
 
@@ -71,7 +71,7 @@ export function Japanese() {
         />
         <JpText text="Tシャツを3枚ください" slot="carrier" face="teach" size={24} />
       </Example>
-      <Example name="MixedText, JpWord" use="Japanese inside a sentence, in lines of one height.">
+      <Example name="MixedText" use="Japanese inside a sentence, in lines of one height.">
         <p>
           <MixedText
             text={t(
@@ -79,9 +79,6 @@ export function Japanese() {
               'Orang 人 bersandar di pohon 木 sedang istirahat: 休. Akhiran sopannya ～ます, seperti 休みます.',
             )}
           />
-        </p>
-        <p>
-          {t('Words with', 'Kata dengan')} <JpWord text="休" reading="やす" />
         </p>
       </Example>
       <Example

@@ -39,7 +39,7 @@ export function Study() {
       </Example>
       <Example name="Pips" use="A small number beside its text." row>
         <Pips value={1} of={4} />
-        <Pips value={4} of={6} label="4 / 6" />
+        <Pips value={4} of={6} />
       </Example>
     </>
   );

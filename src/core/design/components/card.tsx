@@ -51,20 +51,9 @@ export function Card(props: CardProps) {
 }
 
 /** A card in the grain of Japanese paper, for the one thing a page is about. */
-export function SurfaceCard({
-  radius = 16,
-  edge,
-  children,
-}: {
-  radius?: number;
-  edge?: CardEdge | undefined;
-  children: ReactNode;
-}) {
+export function SurfaceCard({ radius = 16, children }: { radius?: number; children: ReactNode }) {
   return (
-    <div
-      className={classes(styles.card, styles.paper, edge && styles.edge)}
-      style={{ borderRadius: radius, ...edged(edge) }}
-    >
+    <div className={classes(styles.card, styles.paper)} style={{ borderRadius: radius }}>
       {children}
     </div>
   );

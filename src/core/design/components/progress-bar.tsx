@@ -10,22 +10,19 @@ export function ProgressBar({
   size = 'card',
   tone = 'accent',
   color,
-  steady = false,
 }: {
   value: number;
   /** What it is called when it is read aloud. Not needed where its figure is read. */
   label?: string;
   size?: 'card' | 'tile' | 'session';
-  tone?: 'accent' | 'spark' | 'ok' | 'danger' | 'muted';
+  tone?: 'accent' | 'spark' | 'ok' | 'muted';
   /** In place of a tone, such as that of a level. */
   color?: string;
-  /** Follows its value at once: for time that runs. */
-  steady?: boolean;
 }) {
   const share = value > 0 ? Math.min(value, 1) : 0; // also where nothing was to be done: 0 / 0
   const colored = color === undefined ? {} : { background: color };
   return (
-    <span className={classes(styles.track, styles[size], styles[tone], steady && styles.steady)}>
+    <span className={classes(styles.track, styles[size], styles[tone])}>
       {label && <SpokenProgress label={label} share={share} />}
       {/* The extra pixel: a track of no whole width would show a sliver of what is not done. */}
       <span style={{ translate: `calc(${(share - 1) * 100}% - ${share ? 0 : 1}px)`, ...colored }} />
