@@ -1,5 +1,6 @@
 import { html } from 'hono/html';
 
+import type { AuthProviderId } from '../../src/core/account/auth-callback';
 import type { UiLocale } from '../../src/core/models/account';
 import { messagesOf, type Thread } from './feedback-threads';
 import type { Learner, Mail } from './world';
@@ -26,7 +27,7 @@ export const page = (title: string, body: ReturnType<typeof html>, locale: UiLoc
       ${body}
     </html>`;
 
-export const providerPage = (provider: string, grant: string, refuse: string) =>
+export const providerPage = (provider: AuthProviderId, grant: string, refuse: string) =>
   page(
     `Sign in with ${provider}`,
     html`<a href="${grant}">Allow</a><a href="${refuse}">Refuse</a>`,

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { JlptLevel } from '../../src/core/models/jlpt-level';
 import type { Time } from '../../src/core/records/time';
+import type { TournamentStatus } from '../../src/features/play/data/tournaments';
 import { shuffled } from '../shared/cards';
 import type { World } from '../shared/world';
 import { botNames } from './bots';
@@ -42,7 +43,6 @@ const untilWalkover = 10 * minute;
 const longestMatch = 10 * minute;
 const finishedKept = 20;
 
-type TournamentStatus = 'registration' | 'active' | 'completed';
 export function statusOf({ rounds }: Tournament): TournamentStatus {
   if (rounds.length === 0) return 'registration';
   return rounds.at(-1)?.[0]?.isOver ? 'completed' : 'active';

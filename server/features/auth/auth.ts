@@ -81,7 +81,7 @@ function outsideProviders(routes: Routes): void {
 }
 
 /** The same learner each time, as if somebody had an account with that provider. */
-function learnerWith(context: RouteContext, provider: string): Learner {
+function learnerWith(context: RouteContext, provider: AuthProviderId): Learner {
   const world = context.get('world');
   const email = `learner@${provider}.test`;
   const known = world.learnerByEmail(email);

@@ -1,3 +1,4 @@
+import type { UiLocale } from '../models/account';
 import { apiFailureCode } from '../network/consequences';
 import { ApiFailure } from '../network/failure';
 import { authPortalProvider } from '../platform/auth-portal';
@@ -45,7 +46,7 @@ export class SignInState extends record('SignInState', {
 /** Hears of new accounts, for the statistics. */
 export interface SignUpTracker {
   signupStarted(provider: AuthProviderId): void;
-  signupCompleted(provider: AuthProviderId, country: string | null, locale: string): void;
+  signupCompleted(provider: AuthProviderId, country: string | null, locale: UiLocale): void;
 }
 
 export const signUpTrackerProvider = provider<SignUpTracker>('signUpTrackerProvider', () => ({

@@ -1,6 +1,9 @@
+import type { AuthProviderId } from '../../account/auth-callback';
+import type { UiLocale } from '../../models/account';
 import type { JsonObject } from '../../records/json/values';
 
 type GuestTrySurface = 'quiz';
+type SessionSurface = 'discovery' | 'quiz' | 'reading' | 'translate' | 'word_practice';
 
 type ProductEventStage = 'acquisition' | 'habit';
 
@@ -20,11 +23,14 @@ const event = (name: string, stage: ProductEventStage, properties: JsonObject): 
 export const guestTryEvent = (surface: GuestTrySurface) =>
   event('guest_try', 'acquisition', { surface });
 
-export const signupStartedEvent = (provider: string) =>
+export const signupStartedEvent = (provider: AuthProviderId) =>
   event('signup_started', 'acquisition', { provider });
 
-export const signupCompletedEvent = (provider: string, country: string | null, locale: string) =>
-  event('signup_completed', 'acquisition', { provider, country, locale });
+export const signupCompletedEvent = (
+  provider: AuthProviderId,
+  country: string | null,
+  locale: UiLocale,
+) => event('signup_completed', 'acquisition', { provider, country, locale });
 
-export const sessionStartedEvent = (surface: string) =>
+export const sessionStartedEvent = (surface: SessionSurface) =>
   event('session_started', 'habit', { surface });

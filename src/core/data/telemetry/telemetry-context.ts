@@ -2,6 +2,7 @@ import type { ClientIdentity } from '../../account/api';
 import { appLog } from '../../platform/log';
 import type { Prefs } from '../../platform/prefs';
 import { newUuid } from '../../records/uuid';
+import type { AppFlavor } from '../../system/environment';
 
 /** What goes with every event and report: which build, on what, in which run. Not who. */
 export interface TelemetryEnvelope {
@@ -32,7 +33,7 @@ export class TelemetryContext {
 
   constructor(
     private readonly identity: ClientIdentity,
-    private readonly flavor: string,
+    private readonly flavor: AppFlavor,
     private readonly prefs: Prefs,
     private readonly connectivity: () => string,
   ) {

@@ -17,9 +17,11 @@ import {
 import { controller } from '../../../core/state/notifier';
 import { both } from '../../../core/text/language';
 
+export type TournamentStatus = 'registration' | 'active' | 'completed';
+
 export interface TournamentSummary {
   readonly id: string;
-  /** As the server says it: "registration", "active", "completed" and perhaps others. */
+  /** As the server says it: a `TournamentStatus`, and perhaps others. */
   readonly status: string;
   readonly jlptLevel: JlptLevel | null;
   readonly participantCount: number;
@@ -83,7 +85,7 @@ const pathOf = (id: string) => `/api/versus/tournament/${encodeURIComponent(id)}
 
 export const tournamentsProvider = family(
   'tournamentsProvider',
-  reading((_, status: string) => ({
+  reading((_, status: TournamentStatus) => ({
     path: '/api/versus/tournaments',
     query: { status, page: 1, pageSize: 10 },
     read: (data) => listIfPresent(readTournamentSummary)(data),

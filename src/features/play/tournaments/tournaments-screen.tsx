@@ -13,7 +13,11 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { tournamentsProvider, type TournamentSummary } from '../data/tournaments';
+import {
+  tournamentsProvider,
+  type TournamentStatus,
+  type TournamentSummary,
+} from '../data/tournaments';
 import { OpenBracket } from './open-bracket';
 import { tournamentStatusLabel } from './status-label';
 
@@ -22,7 +26,7 @@ import styles from './tournaments.module.css';
 /** Where learners find a tournament to play in. */
 export function TournamentsScreen() {
   const t = useText();
-  const [status, setStatus] = useState('registration');
+  const [status, setStatus] = useState<TournamentStatus>('registration');
   const [tournaments, running] = [tournamentsProvider(status), tournamentsProvider('active')];
   const refresh = useRefresh(tournaments, running);
   useKeptFresh(tournaments, running);

@@ -4,7 +4,11 @@ import { dismissPracticeStatus } from '../../../core/practice/session-steps';
 import { TextController } from '../../../core/practice/text/text-controller';
 import { controller } from '../../../core/state/notifier';
 import { translateSourceLangControllerProvider } from '../data/source-lang';
-import type { TranslationCheckResult, TranslationPassage } from '../data/translation';
+import type {
+  TranslationCheckResult,
+  TranslationPassage,
+  TranslationSourceLang,
+} from '../data/translation';
 import { translateRepositoryProvider } from '../data/translation-repository';
 import { TranslationEditorState } from './editor-state';
 
@@ -72,7 +76,8 @@ export class TranslationEditorController extends TextController<
 }
 
 /** The same text in another language has a draft of its own. */
-export const draftKeyOf = (passageId: string, lang: string) => `${passageId}:${lang}`;
+export const draftKeyOf = (passageId: string, lang: TranslationSourceLang) =>
+  `${passageId}:${lang}`;
 
 export const translationEditorControllerProvider = family(
   'translationEditorControllerProvider',
