@@ -1,20 +1,37 @@
 import type { KeyboardEvent, ReactNode } from 'react';
 
 import { isSignedOut } from '../../core/account/account';
+import type { AuthFormState } from '../../core/account/auth-forms';
 import { sessionProvider } from '../../core/account/session';
-import { Button } from '../../core/design/components/button';
+import { Button, type ButtonProps } from '../../core/design/components/button';
 import { TextField, type TextFieldProps } from '../../core/design/components/text-field';
 import { errorIcon, infoIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { to } from '../../core/places';
 import { useRouter } from '../../core/router/context';
 import { useWatch } from '../../core/state/react';
-import { useText } from '../../core/text/language';
+import { useText, type Both } from '../../core/text/language';
 
 import styles from './auth-page.module.css';
 
 /** Sends on the done key and on its button. The fields inside can be filled by a password manager. */
-export function AuthForm({ onSubmit, children }: { onSubmit: () => void; children: ReactNode }) {
+export function AuthForm({
+  state,
+  message,
+  look = 'fill',
+  buttonLabel,
+  onSubmit,
+  children,
+}: {
+  state: AuthFormState;
+  /** Why it was not taken. */
+  message: Both | null;
+  look?: ButtonProps['look'];
+  buttonLabel: string;
+  onSubmit: () => void;
+  children: ReactNode;
+}) {
+  const t = useText();
   return (
     <form
       noValidate
@@ -25,15 +42,24 @@ export function AuthForm({ onSubmit, children }: { onSubmit: () => void; childre
       }}
     >
       {children}
+      {message && (
+        <AuthMessage key={state.tries} kind="error">
+          {t(message)}
+        </AuthMessage>
+      )}
+      <Button type="submit" look={look} wide busy={state.isSubmitting}>
+        {buttonLabel}
+      </Button>
     </form>
   );
 }
 
-/** A field of a sign-in form. Its action key goes to the next field, or sends the form. */
-export function AuthField({
-  action = 'done',
-  ...field
-}: TextFieldProps & { readonly action?: 'next' | 'done' }) {
+type AuthFieldProps = TextFieldProps & {
+  /** What its action key does: go to the next field, or send the form. */
+  readonly action?: 'next' | 'done';
+};
+
+export function AuthField({ action = 'done', ...field }: AuthFieldProps) {
   return (
     <TextField
       autoCapitalize="off"
@@ -42,6 +68,20 @@ export function AuthField({
       {...field}
       enterKeyHint={action}
       onKeyDown={action === 'next' ? goToNextField : undefined}
+    />
+  );
+}
+
+export function EmailField(field: Omit<AuthFieldProps, 'label'>) {
+  const t = useText();
+  return (
+    <AuthField
+      label={t('Email', 'Alamat email')}
+      placeholder={t('name@example.com', 'nama@contoh.com')}
+      type="email"
+      name="email"
+      autoComplete="username"
+      {...field}
     />
   );
 }

@@ -2,18 +2,16 @@ import { useState } from 'react';
 
 import { passwordResetRequestFormProvider } from '../../core/account/auth-forms';
 import { devResetNotice, resetRequestMessage } from '../../core/account/auth-messages';
-import { Button } from '../../core/design/components/button';
 import { draftsIcon, lockResetIcon } from '../../core/design/icons/catalogue';
 import { useNotifier } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { AuthPage } from './auth-page';
-import { AuthField, AuthForm, AuthMessage, BackToSignInButton } from './auth-pieces';
+import { AuthForm, AuthMessage, BackToSignInButton, EmailField } from './auth-pieces';
 
 export function ForgotPasswordScreen() {
   const t = useText();
   const [form, controller] = useNotifier(passwordResetRequestFormProvider);
   const [email, setEmail] = useState('');
-  const message = resetRequestMessage(form);
   if (form.isDone) return <CheckYourEmail notice={form.notice} />;
   return (
     <AuthPage
@@ -24,25 +22,13 @@ export function ForgotPasswordScreen() {
         'Masukkan alamat emailmu untuk menerima tautan pemulihan.',
       )}
     >
-      <AuthForm onSubmit={() => void controller.submit(email)}>
-        <AuthField
-          label={t('Email', 'Alamat email')}
-          placeholder={t('name@example.com', 'nama@contoh.com')}
-          type="email"
-          name="email"
-          autoComplete="username"
-          value={email}
-          onChange={setEmail}
-          readOnly={form.isSubmitting}
-        />
-        {message && (
-          <AuthMessage key={form.tries} kind="error">
-            {t(message)}
-          </AuthMessage>
-        )}
-        <Button type="submit" wide busy={form.isSubmitting}>
-          {t('Send reset link', 'Kirim tautan pemulihan')}
-        </Button>
+      <AuthForm
+        state={form}
+        message={resetRequestMessage(form)}
+        buttonLabel={t('Send reset link', 'Kirim tautan pemulihan')}
+        onSubmit={() => void controller.submit(email)}
+      >
+        <EmailField value={email} onChange={setEmail} readOnly={form.isSubmitting} />
       </AuthForm>
       <BackToSignInButton />
     </AuthPage>

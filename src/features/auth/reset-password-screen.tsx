@@ -10,7 +10,7 @@ import type { At } from '../../core/router/places';
 import { useNotifier } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { AuthPage } from './auth-page';
-import { AuthField, AuthForm, AuthMessage, BackToSignInButton } from './auth-pieces';
+import { AuthField, AuthForm, BackToSignInButton } from './auth-pieces';
 
 /** Opened from the link in the mail, which carries the token. */
 export function ResetPasswordScreen({ query }: At) {
@@ -54,7 +54,6 @@ function NewPassword({ token }: { token: string }) {
   const [form, controller] = useNotifier(passwordResetFormProvider);
   const [password, setPassword] = useState('');
   const [confirmation, setConfirmation] = useState('');
-  const message = resetFormMessage(form);
   const hidden = {
     type: 'password',
     autoComplete: 'new-password',
@@ -66,7 +65,12 @@ function NewPassword({ token }: { token: string }) {
       title={t('Reset your password', 'Atur ulang kata sandi')}
       subtitle={t('Choose a new password for your account.', 'Buat kata sandi baru untuk akunmu.')}
     >
-      <AuthForm onSubmit={() => void controller.submit(token, password, confirmation)}>
+      <AuthForm
+        state={form}
+        message={resetFormMessage(form)}
+        buttonLabel={t('Save password', 'Simpan kata sandi')}
+        onSubmit={() => void controller.submit(token, password, confirmation)}
+      >
         <AuthField
           {...hidden}
           label={t('New password', 'Kata sandi baru')}
@@ -82,14 +86,6 @@ function NewPassword({ token }: { token: string }) {
           value={confirmation}
           onChange={setConfirmation}
         />
-        {message && (
-          <AuthMessage key={form.tries} kind="error">
-            {t(message)}
-          </AuthMessage>
-        )}
-        <Button type="submit" wide busy={form.isSubmitting}>
-          {t('Save password', 'Simpan kata sandi')}
-        </Button>
       </AuthForm>
       <BackToSignInButton />
     </AuthPage>

@@ -14,7 +14,14 @@ import { useNotifier, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { BannedNotice, SuspendedNotice } from './account-notice';
 import { AuthPage } from './auth-page';
-import { AuthDivider, AuthField, AuthForm, AuthMessage, BackToHomeButton } from './auth-pieces';
+import {
+  AuthDivider,
+  AuthField,
+  AuthForm,
+  AuthMessage,
+  BackToHomeButton,
+  EmailField,
+} from './auth-pieces';
 
 import styles from './auth-page.module.css';
 
@@ -54,20 +61,15 @@ function PasswordForm() {
   const [form, controller] = useNotifier(passwordSignInProvider);
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
-  const message = signInFormMessage(form);
   return (
-    <AuthForm onSubmit={() => void controller.submit(email, password)}>
-      <AuthField
-        label={t('Email', 'Alamat email')}
-        placeholder={t('name@example.com', 'nama@contoh.com')}
-        type="email"
-        name="email"
-        autoComplete="username"
-        action="next"
-        value={email}
-        onChange={setEmail}
-        readOnly={form.isSubmitting}
-      />
+    <AuthForm
+      state={form}
+      message={signInFormMessage(form)}
+      look="tonal"
+      buttonLabel={t('Sign in', 'Masuk')}
+      onSubmit={() => void controller.submit(email, password)}
+    >
+      <EmailField action="next" value={email} onChange={setEmail} readOnly={form.isSubmitting} />
       <AuthField
         label={t('Password', 'Kata sandi')}
         type="password"
@@ -77,14 +79,6 @@ function PasswordForm() {
         onChange={setPassword}
         readOnly={form.isSubmitting}
       />
-      {message && (
-        <AuthMessage key={form.tries} kind="error">
-          {t(message)}
-        </AuthMessage>
-      )}
-      <Button type="submit" look="tonal" wide busy={form.isSubmitting}>
-        {t('Sign in', 'Masuk')}
-      </Button>
     </AuthForm>
   );
 }
