@@ -51,6 +51,28 @@ const joinCosts = { right: 1, wrong: 6 };
 
 /** Lays one text on another so that the least is different. Null where the other lacks a letter. */
 export function align(text: readonly string[], other: readonly string[]): (Aligned | null)[] {
+  const { costOf, costAfter, joined } = costsOf(text, other);
+  const aligned = text.map((): Aligned | null => null);
+  let [row, column] = [text.length, other.length];
+  const ends = steps.map((_, step) => costOf(step, row, column));
+  let step = ends.indexOf(Math.min(...ends));
+  while (row + column > 0) {
+    if (costOf(step, row, column) === joined(step, row, column)) {
+      row--;
+      continue;
+    }
+    const before = steps.map((_, last) => costAfter(last, step, row, column));
+    const { down, right } = steps[step] ?? steps[laid];
+    row -= down;
+    column -= right;
+    if (step === laid) aligned[row] = { at: column, isSame: isSameSound(text[row], other[column]) };
+    step = before.indexOf(Math.min(...before));
+  }
+  return aligned;
+}
+
+/** What it costs to have come to a letter of each text, by the last step. */
+function costsOf(text: readonly string[], other: readonly string[]) {
   const columns = other.length + 1;
   const costs = steps.map(() => new Float64Array((text.length + 1) * columns).fill(Infinity));
   const costOf = (step: number, row: number, column: number) =>
@@ -96,22 +118,5 @@ export function align(text: readonly string[], other: readonly string[]): (Align
       }
     }
   }
-
-  const aligned = text.map((): Aligned | null => null);
-  let [row, column] = [text.length, other.length];
-  const ends = steps.map((_, step) => costOf(step, row, column));
-  let step = ends.indexOf(Math.min(...ends));
-  while (row + column > 0) {
-    if (costOf(step, row, column) === joined(step, row, column)) {
-      row--;
-      continue;
-    }
-    const before = steps.map((_, last) => costAfter(last, step, row, column));
-    const { down, right } = steps[step] ?? steps[laid];
-    row -= down;
-    column -= right;
-    if (step === laid) aligned[row] = { at: column, isSame: isSameSound(text[row], other[column]) };
-    step = before.indexOf(Math.min(...before));
-  }
-  return aligned;
+  return { costOf, costAfter, joined };
 }
