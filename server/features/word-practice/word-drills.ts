@@ -1,4 +1,5 @@
 import type { UiLocale } from '../../../src/core/models/account';
+import type { Time } from '../../../src/core/records/time';
 import type {
   CollectibleWord,
   WordPracticeResult,
@@ -30,45 +31,73 @@ export function settleDrill(
   locale: UiLocale,
   learner?: Learner,
 ): Told<WordPracticeResult> {
-  const asked = questions.flatMap((question) => {
-    const word = words.get(question.wordId);
-    return word && (ride || given.has(question.qid)) ? [{ ...question, word }] : [];
+  const answers = questions.flatMap((question): readonly Answer[] => {
+    const { qid, wordId } = question;
+    const word = words.get(wordId);
+    if (!word || (!ride && !given.has(qid))) return [];
+    return [{ qid, word, correct: isRightWord(question, given.get(qid)) }];
   });
-  const results = asked.map(({ word, ...question }) => {
-    const { qid } = question;
-    const correct = isRightWord(question, given.get(qid));
-    return { qid, ...wordLine(word, locale), correct } satisfies Told<WordResultEntry>;
-  });
-  const correctCount = results.filter(({ correct }) => correct).length;
-  const total = results.length;
+  const correctCount = answers.filter(({ correct }) => correct).length;
+  const total = answers.length;
   const accuracy = total > 0 ? correctCount / total : 0;
-  const counts: Told<WordPracticeResult> = { correctCount, total, accuracy, results };
+  const counts = {
+    correctCount,
+    total,
+    accuracy,
+    results: answers.map(({ qid, word, correct }): Told<WordResultEntry> => ({
+      qid,
+      ...wordLine(word, locale),
+      correct,
+    })),
+  };
   if (!learner) return { ...counts, xpEarned: 0, xpCapped: false, collectible: [] };
-
   const study = new Study(world, learner);
-  const { progress } = study;
-  const answers = new WordAnswers(world, learner, study);
-  asked.forEach(({ word }, index) => answers.record(word.id, results[index]?.correct === true, at));
+  const known = new WordAnswers(world, learner, study);
+  for (const { word, correct } of answers) known.record(word.id, correct, at);
+  return {
+    ...counts,
+    ...rewardFor(world, learner, { ride, correctCount, accuracy, at }),
+    collectible: answers
+      .filter(({ word }) => !collectionOf(word, study).collected)
+      .map(({ word }): Told<CollectibleWord> => ({
+        ...wordLine(word, locale),
+        jlptLevel: word.level,
+      })),
+  };
+}
+
+interface Answer {
+  readonly qid: string;
+  readonly word: DictionaryWord;
+  readonly correct: boolean;
+}
+
+interface Practised extends Pick<Drill, 'ride'> {
+  readonly correctCount: number;
+  readonly accuracy: number;
+  readonly at: Time;
+}
+
+/** XP for the words, and for the ride if there was one. Both count for the streak. */
+function rewardFor(
+  world: World,
+  learner: Learner,
+  { ride, correctCount, accuracy, at }: Practised,
+) {
+  const { progress } = new Study(world, learner);
   const before = progress.streak.current;
   const wanted = xpPerWord * correctCount;
   const drillXp = progress.report({ drillXp: wanted }, at);
   const spec = ride && specOf(ride.level);
-  const reward = spec
+  const rideXp = spec
     ? new Rides(world, learner).ride(spec, ride.stationId, accuracy, (xpEarned) =>
         progress.report({ xpEarned }, at),
       )
     : 0;
   const { streak } = progress;
   return {
-    ...counts,
-    xpEarned: drillXp + reward,
+    xpEarned: drillXp + rideXp,
     xpCapped: drillXp < wanted,
-    collectible: asked
-      .filter(({ word }) => !collectionOf(word, study).collected)
-      .map(({ word }): Told<CollectibleWord> => ({
-        ...wordLine(word, locale),
-        jlptLevel: word.level,
-      })),
     streak: { ...streak, isFirstToday: streak.current > before },
   };
 }
