@@ -2,8 +2,9 @@ import type { SAHPoolUtil } from '@sqlite.org/sqlite-wasm';
 import { expect, test } from 'vitest';
 
 import { findReview, upsertCards } from '../stores/card-store';
+import { selectDueCards } from '../stores/cards-to-study';
 import { countOutbox, takePendingOutbox } from '../stores/outbox-store';
-import { selectDueCards, storeScheduledGrade } from '../stores/study-store';
+import { storeScheduledGrade } from '../stores/study-store';
 import { changeOf, noon, reviewOf, scheduleAfter, wordCard } from '../stores/test-cards';
 import { cards, localReviews, outboxEntries } from '../tables/schema';
 import { Database } from './database';

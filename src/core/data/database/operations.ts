@@ -1,23 +1,24 @@
 import * as cardStore from '../stores/card-store';
+import * as cardsToStudy from '../stores/cards-to-study';
 import * as contentCache from '../stores/content-cache';
 import * as cursorStore from '../stores/cursor-store';
 import * as learnerStore from '../stores/learner-store';
 import * as lessonStore from '../stores/lesson-store';
 import * as outboxStore from '../stores/outbox-store';
 import * as pullStore from '../stores/pull-store';
+import * as settledChanges from '../stores/settled-changes';
 import * as studyStore from '../stores/study-store';
 import * as telemetryStore from '../stores/telemetry-store';
+import * as withdrawnChanges from '../stores/withdrawn-changes';
 import type { Database } from './database';
 
 /**
  * Everything that a page can ask of the database. An operation is a synchronous function in the file
  * of its subject, which is listed here. It takes the database first:
  *
- *     export function suspendCard(db: Database, key: CardKey, now: Time): void {
- *       cards.update(db, key, { suspendedAt: now });
- *     }
+ *     export const findCard = (db: Database, key: CardKey): CardRow | null => cards.find(db, key);
  *
- * A page calls `await store.suspendCard(key, now)`, and that is one transaction. Another operation
+ * A page calls `await store.findCard(key)`, and that is one transaction. Another operation
  * calls it as it is, and then both are one. A test does either on a `memoryStore()`. Arguments and
  * results travel to a worker: plain objects and lists only.
  */
@@ -27,8 +28,11 @@ export const operations = {
   ...lessonStore,
   ...cursorStore,
   ...outboxStore,
+  ...settledChanges,
+  ...withdrawnChanges,
   ...pullStore,
   ...studyStore,
+  ...cardsToStudy,
   ...telemetryStore,
   ...contentCache,
 };

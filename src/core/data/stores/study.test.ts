@@ -5,10 +5,9 @@ import type { Database } from '../database/database';
 import { memoryStore } from '../database/memory-store';
 import type { Store } from '../database/operations';
 import { cards, localReviews, outboxEntries } from '../tables/schema';
+import type { CardFilter } from './card-conditions';
 import { cardEntityKey } from './card-identity';
 import { listUnsettledReviews, saveGradedCard, settleLocalReview, upsertCards } from './card-store';
-import { settleOutbox } from './outbox-store';
-import { applyPulledRows } from './pull-store';
 import {
   countCards,
   countCardsStartedSince,
@@ -16,9 +15,10 @@ import {
   selectCards,
   selectDueCards,
   selectReturningCards,
-  storeScheduledGrade,
-  type CardFilter,
-} from './study-store';
+} from './cards-to-study';
+import { applyPulledRows } from './pull-store';
+import { settleOutbox } from './settled-changes';
+import { storeScheduledGrade } from './study-store';
 import { changeOf, day, noon, reviewOf, scheduleAfter, wordCard } from './test-cards';
 
 let db: Database;

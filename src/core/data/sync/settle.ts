@@ -1,6 +1,6 @@
 import { ApiFailure } from '../../network/failure';
 import type { Time } from '../../records/time';
-import type { SettledChange } from '../stores/outbox-store';
+import type { SettledChange } from '../stores/settled-changes';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';

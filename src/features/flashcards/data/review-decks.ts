@@ -1,4 +1,5 @@
-import type { CardCount, CardFilter } from '../../../core/data/stores/study-store';
+import type { CardFilter } from '../../../core/data/stores/card-conditions';
+import type { CardCount } from '../../../core/data/stores/cards-to-study';
 import { CardKind, cardKinds, ReviewDeck } from '../../../core/models/card-kinds';
 
 /** Those that lie side by side, in this order. */

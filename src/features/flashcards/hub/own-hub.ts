@@ -1,4 +1,4 @@
-import type { CardCount } from '../../../core/data/stores/study-store';
+import type { CardCount } from '../../../core/data/stores/cards-to-study';
 import type { CardRow } from '../../../core/data/tables/schema';
 import { CardKind, cardKinds, type ReviewDeck } from '../../../core/models/card-kinds';
 import type { Time } from '../../../core/records/time';

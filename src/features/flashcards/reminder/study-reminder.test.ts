@@ -3,7 +3,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { seed } from '../../../../server/shared/learners';
 import { apiClientProvider } from '../../../core/account/api';
 import { TestLearner } from '../../../core/account/test-learner';
-import { countCards } from '../../../core/data/stores/study-store';
+import { countCards } from '../../../core/data/stores/cards-to-study';
 import { cards } from '../../../core/data/tables/schema';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { pushService, type PushService, type ReminderPlan } from '../../../core/platform/push';

@@ -1,6 +1,6 @@
 import { provider } from '../../../core/account/provider';
+import type { CardFilter } from '../../../core/data/stores/card-conditions';
 import { cardEntityKey } from '../../../core/data/stores/card-identity';
-import type { CardFilter } from '../../../core/data/stores/study-store';
 import type { CardRow } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { isCollected } from '../../../core/models/flashcards';

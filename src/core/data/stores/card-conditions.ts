@@ -1,0 +1,98 @@
+import type { ExpressionBuilder } from 'kysely';
+
+import { CardKind, cardScopes } from '../../models/card-kinds';
+import { isoText, type Time } from '../../records/time';
+import { anyOf, unsearched, type Tables } from '../tables/query';
+
+/** Which cards are wanted; all that is left out or null does not matter. */
+export interface CardFilter {
+  readonly kind?: CardKind | null;
+  /** Of word cards; the others have none. */
+  readonly directions?: readonly string[];
+  readonly keys?: readonly string[];
+  readonly isNew?: boolean;
+  /** In the middle of being learned, or learned again. */
+  readonly isStepping?: boolean;
+  readonly reviewedAfter?: Time;
+}
+
+type Card = ExpressionBuilder<Tables, 'cards'>;
+
+export function fits(card: Card, filter: CardFilter) {
+  const { kind = null, directions, keys, isNew, isStepping, reviewedAfter } = filter;
+  return card.and([
+    ...(kind === null ? [] : [card('kind', '=', kind)]),
+    ...(directions
+      ? [card.or([card('direction', 'is', null), card('direction', 'in', anyOf(directions))])]
+      : []),
+    ...(keys ? [card('entity_key', 'in', anyOf(keys))] : []),
+    // Only with the kind the index leads to the keys, past thousands of other cards.
+    ...(keys && kind === null ? [card('kind', 'in', anyOf(CardKind.members))] : []),
+    ...(isNew === undefined ? [] : [card('state', isNew ? '=' : '<>', 'new')]),
+    ...(isStepping ? [card('state', 'in', ['learning', 'relearning'])] : []),
+    ...(reviewedAfter === undefined ? [] : [card('last_review_at', '>', isoText(reviewedAfter))]),
+  ]);
+}
+
+/** As `isCollected`. */
+export const isOwn = (card: Card) =>
+  card.or([card('source', '<>', 'supply'), card('last_review_at', '<>', card.ref('collected_at'))]);
+
+export const isStartedSince = (card: Card, since: Time) =>
+  card.and([
+    card('last_review_at', '>=', isoText(since)),
+    card('reps', '<=', 1),
+    card('lapses', '=', 0),
+    card.not(card.exists(reviewsOf(card).where(reviewTime, '<', isoText(since)))),
+  ]);
+
+export function isDue(card: Card, now: Time) {
+  const time = isoText(now);
+  return card.and([
+    card('due', '<=', time),
+    card('suspended_at', 'is', null),
+    card.or([card('buried_until', 'is', null), card('buried_until', '<=', time)]),
+    card.not(card.exists(overwrittenReviewsOf(card))),
+  ]);
+}
+
+/** By its index SQLite would go through all reviews of those days, for each card. */
+const reviewTime = unsearched('review.occurred_at');
+
+/** Those given on this device. */
+const reviewsOf = (card: Card) =>
+  card
+    .selectFrom('local_reviews as review')
+    .select('review.id')
+    .whereRef('review.user_id', '=', 'cards.user_id')
+    .whereRef('review.card_kind', '=', 'cards.kind')
+    .whereRef('review.entity_key', '=', 'cards.entity_key');
+
+/**
+ * Reviews that a pull has overwritten, as the server had not heard of them yet. Until it tells of the card
+ * again, that would come back at once.
+ */
+const overwrittenReviewsOf = (card: Card) =>
+  reviewsOf(card)
+    .where((review) =>
+      review(
+        reviewTime,
+        '>',
+        review.fn.coalesce(review.ref('cards.last_review_at'), review.val('')),
+      ),
+    )
+    .where('review.rejected_reason', 'is', null)
+    .where((review) =>
+      review.or([
+        review('review.acknowledged_at', 'is', null),
+        review('review.acknowledged_at', '>', lastPull(card)),
+      ]),
+    );
+
+/** By the server's clock, as its answers to reviews. */
+const lastPull = (card: Card) =>
+  card
+    .selectFrom('sync_cursors as pull')
+    .select(({ fn }) => fn.min('pull.server_time').as('time'))
+    .whereRef('pull.user_id', '=', 'cards.user_id')
+    .where('pull.scope', 'in', cardScopes);
