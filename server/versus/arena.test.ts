@@ -39,12 +39,18 @@ function startRanked({ arena }: ReturnType<typeof newArena>): void {
   for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
 }
 
-/** Dewi invites Budi, and the first question is asked. */
-function startInvited({ arena, last, pass }: ReturnType<typeof newArena>) {
-  const terms = { mode: 'SPEED_QUIZ', matchType: 'custom', jlptLevel: 'N5' };
+/** Dewi opens a room, and Budi comes to it with its code. */
+function meet({ arena, last }: Pick<ReturnType<typeof newArena>, 'arena' | 'last'>, mode: string) {
+  const terms = { mode, matchType: 'custom', jlptLevel: 'N5' };
   arena.receive(dewi, 'versus:create', terms);
   const { inviteCode, matchId } = last('versus:created') ?? {};
   arena.receive(budi, 'versus:join', { inviteCode });
+  return { terms, inviteCode, matchId };
+}
+
+/** Dewi invites Budi, and the first question is asked. */
+function startInvited({ arena, last, pass }: ReturnType<typeof newArena>) {
+  const { terms, matchId } = meet({ arena, last }, 'SPEED_QUIZ');
   for (const one of [dewi, budi]) arena.receive(one, 'versus:ready', {});
   pass(6 * second);
   return { terms, matchId };
@@ -189,13 +195,7 @@ test('who sends more than fingers can is slowed down for a moment', () => {
 
 test('who was away for too long is free for another match, while the others go on without them', () => {
   const { arena, last, pass } = newArena();
-  arena.receive(dewi, 'versus:create', {
-    mode: 'PARTICLE_WAR',
-    matchType: 'custom',
-    jlptLevel: 'N5',
-  });
-  const { matchId, inviteCode } = last('versus:created') ?? {};
-  arena.receive(budi, 'versus:join', { inviteCode });
+  const { inviteCode, matchId } = meet({ arena, last }, 'PARTICLE_WAR');
   arena.lose(budi);
   pass(40 * second);
   arena.receive(budi, 'versus:status:check', {});
@@ -285,10 +285,7 @@ test('a room stays open to friends of its host while the host is away', () => {
   const { arena, last, pass } = newArena({
     mayMeet: (one, other) => one === dewi || other === dewi,
   });
-  const terms = { mode: 'PARTICLE_WAR', matchType: 'custom', jlptLevel: 'N5' };
-  arena.receive(dewi, 'versus:create', terms);
-  const { inviteCode, matchId } = last('versus:created') ?? {};
-  arena.receive(budi, 'versus:join', { inviteCode });
+  const { inviteCode, matchId } = meet({ arena, last }, 'PARTICLE_WAR');
   arena.lose(dewi);
   pass(40 * second);
   arena.receive(sari, 'versus:join', { inviteCode });
@@ -301,10 +298,7 @@ test('a room stays open to friends of its host while the host is away', () => {
 
 test('who has opened another room is told to leave it first, not that the one before has ended', () => {
   const { arena, last, pass } = newArena();
-  const terms = { mode: 'PARTICLE_WAR', matchType: 'custom', jlptLevel: 'N5' };
-  arena.receive(dewi, 'versus:create', terms);
-  const { inviteCode, matchId } = last('versus:created') ?? {};
-  arena.receive(budi, 'versus:join', { inviteCode });
+  const { terms, matchId } = meet({ arena, last }, 'PARTICLE_WAR');
   arena.lose(dewi);
   pass(40 * second);
   arena.receive(dewi, 'versus:create', terms);
@@ -321,10 +315,7 @@ test('a room whose host has left is that of who remains, and of whom they may me
   const { arena, last } = newArena({
     mayMeet: (one, other) => !apart.some((pair) => pair.includes(one) && pair.includes(other)),
   });
-  const terms = { mode: 'PARTICLE_WAR', matchType: 'custom', jlptLevel: 'N5' };
-  arena.receive(dewi, 'versus:create', terms);
-  const { inviteCode } = last('versus:created') ?? {};
-  arena.receive(budi, 'versus:join', { inviteCode });
+  const { inviteCode } = meet({ arena, last }, 'PARTICLE_WAR');
   arena.receive(dewi, 'versus:forfeit', {});
   for (const one of [sari, made]) arena.receive(one, 'versus:join', { inviteCode });
   expect(last('versus:joined', sari)?.players).toHaveLength(2);
@@ -409,13 +400,7 @@ test.each([
   ['friends who write to each other elsewhere find their room again', [dewi, budi]],
 ])('%s', (_, away) => {
   const { arena, last, pass } = newArena();
-  arena.receive(dewi, 'versus:create', {
-    mode: 'KANA_BLITZ',
-    matchType: 'custom',
-    jlptLevel: 'N5',
-  });
-  const { inviteCode, matchId } = last('versus:created') ?? {};
-  arena.receive(budi, 'versus:join', { inviteCode });
+  const { inviteCode, matchId } = meet({ arena, last }, 'KANA_BLITZ');
   for (const one of away) arena.lose(one);
   pass(40 * second);
   for (const one of away) arena.receive(one, 'versus:sync', { matchId });
@@ -439,10 +424,7 @@ test('who is alone in their room is told so, and who comes ends that', () => {
 
 test('who looks elsewhere keeps their place in the room over a cut line, until it has begun', () => {
   const { arena, last, pass } = newArena();
-  const terms = { mode: 'KANA_BLITZ', matchType: 'custom', jlptLevel: 'N5' };
-  arena.receive(dewi, 'versus:create', terms);
-  const { inviteCode } = last('versus:created') ?? {};
-  arena.receive(budi, 'versus:join', { inviteCode });
+  meet({ arena, last }, 'KANA_BLITZ');
   const cutLine = () => {
     arena.lose(dewi);
     arena.receive(dewi, 'versus:status:check', {});
@@ -459,10 +441,7 @@ test('who looks elsewhere keeps their place in the room over a cut line, until i
 
 test('who leaves a room is not brought back by a second device that shows it', () => {
   const { arena, last, pass } = newArena();
-  const terms = { mode: 'KANA_BLITZ', matchType: 'custom', jlptLevel: 'N5' };
-  arena.receive(dewi, 'versus:create', terms);
-  const { inviteCode, matchId } = last('versus:created') ?? {};
-  arena.receive(budi, 'versus:join', { inviteCode });
+  const { matchId } = meet({ arena, last }, 'KANA_BLITZ');
   arena.lose(budi);
   pass(40 * second);
   arena.receive(budi, 'versus:sync', { matchId });

@@ -42,6 +42,13 @@ test('a first day of study is one day', async () => {
 
 const day = 24 * 3_600_000;
 
+async function reviewKana(screen: Awaited<ReturnType<typeof openScreen>>): Promise<void> {
+  await screen.visit('/flashcard');
+  await screen.press('Kana. Start review');
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Good/);
+}
+
 /** The device rests, and nothing runs on it: awake it would ask for news thousands of times. */
 function sleepFor({ device: { clock } }: TestLearner, time: number): void {
   clock.set(clock.now() + time);
@@ -63,10 +70,7 @@ test('who studies without a connection finds at home what is left to do', async 
   await screen.visit('/flashcard');
   await screen.visit('/');
   await screen.see(/ 11 kana .* Study today to keep your 55-day streak/);
-  await screen.visit('/flashcard');
-  await screen.press('Kana. Start review');
-  await screen.press('Tap to see the answer');
-  await screen.press(/^Good/);
+  await reviewKana(screen);
   await screen.visit('/');
   await screen.see(/ 10 kana .* Best: 56 days/);
 });
@@ -80,10 +84,7 @@ test.each([0, 3, -3])(
     const screen = await openScreen(learner, '/flashcard');
     await screen.visit('/');
     learner.goTo('none');
-    await screen.visit('/flashcard');
-    await screen.press('Kana. Start review');
-    await screen.press('Tap to see the answer');
-    await screen.press(/^Good/);
+    await reviewKana(screen);
     sleepFor(learner, day);
     await screen.visit('/');
     await screen.see(/Study today to keep your 55-day streak/);
@@ -148,10 +149,7 @@ test('who comes back from there is never told of less than they have done', asyn
   const screen = await openScreen(learner, '/flashcard');
   await screen.visit('/');
   learner.goTo('none');
-  await screen.visit('/flashcard');
-  await screen.press('Kana. Start review');
-  await screen.press('Tap to see the answer');
-  await screen.press(/^Good/);
+  await reviewKana(screen);
   await screen.visit('/');
   const due: (number | undefined)[] = [];
   const tell = (now: number | undefined) => due.push(now);
@@ -168,10 +166,7 @@ async function warningsAfter(network: 'none' | 'wifi', before?: (of: TestLearner
   const screen = await openScreen(learner, '/flashcard');
   await screen.visit('/');
   learner.goTo('none');
-  await screen.visit('/flashcard');
-  await screen.press('Kana. Start review');
-  await screen.press('Tap to see the answer');
-  await screen.press(/^Good/);
+  await reviewKana(screen);
   learner.container.dispose();
   learner.goTo(network);
   before?.(learner);

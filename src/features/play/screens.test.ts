@@ -566,7 +566,8 @@ test.each([
   expect(screen.names('heading')[0]).toMatch(new RegExp(`^${title}`));
 });
 
-test('who answers a challenge before its sender has nothing left to do with it', async () => {
+/** Budi has gone through a challenge that Dewi has opened to anyone, and can hand it in. */
+async function takeUpChallenge() {
   const server = createServer();
   const sender = await TestLearner.signedIn(dewi, new TestDevice(server));
   let screen = await openScreen(sender, '/play/challenge');
@@ -577,22 +578,18 @@ test('who answers a challenge before its sender has nothing left to do with it',
   screen = await openScreen(learner, '/play/challenge');
   await screen.press(/Vocab Showdown/);
   while (!screen.names('button').includes('Submit')) await screen.press('Next');
+  return { learner, screen };
+}
+
+test('who answers a challenge before its sender has nothing left to do with it', async () => {
+  const { screen } = await takeUpChallenge();
   await screen.press('Submit');
   await screen.see(/Dewi .* Vocab Showdown/);
   expect(screen.names('button')).not.toContainEqual(expect.stringContaining('Vocab Showdown'));
 });
 
 test('who answers a challenge whose sender has gone meanwhile learns it, and is led back', async () => {
-  const server = createServer();
-  const sender = await TestLearner.signedIn(dewi, new TestDevice(server));
-  let screen = await openScreen(sender, '/play/challenge');
-  await screen.press('Send a challenge');
-  await screen.press('Vocab Showdown');
-  await screen.press('Open to anyone');
-  const learner = await TestLearner.signedIn(budi, new TestDevice(server));
-  screen = await openScreen(learner, '/play/challenge');
-  await screen.press(/Vocab Showdown/);
-  while (!screen.names('button').includes('Submit')) await screen.press('Next');
+  const { learner, screen } = await takeUpChallenge();
   const block = { kind: 'BANNED', expiresAt: null, reason: '' };
   await learner.device.tellServer('learner', { email: dewi, block });
   await screen.press('Submit');
