@@ -27,6 +27,9 @@ export interface Device {
   readonly permissions?: string[];
 }
 
+/** The local API server, also for what needs no page. */
+export const server = `http://127.0.0.1:${process.env.API_PORT}`;
+
 export function median(values: readonly number[]): number {
   return values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
 }
@@ -63,10 +66,10 @@ export interface CountedLine {
   readonly close: () => void;
 }
 
-export async function countedLine(server: string): Promise<CountedLine> {
+export async function countedLine(address: string): Promise<CountedLine> {
   let bytes = 0;
   const line = createServer(({ url = '/', method, headers }, response) => {
-    const asked = request(new URL(url, server), { method, headers }, (answer) => {
+    const asked = request(new URL(url, address), { method, headers }, (answer) => {
       response.writeHead(answer.statusCode ?? 502, answer.headers);
       answer.on('data', (part: Buffer) => (bytes += part.length));
       answer.pipe(response);

@@ -1,8 +1,7 @@
 import { io, type Socket } from 'socket.io-client';
 
-import { median, type Bench } from './bench';
+import { median, server, type Bench } from './bench';
 
-const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
 const matches = 500;
 /** How long (ms) they all play. */
 const duration = 15_000;

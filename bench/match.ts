@@ -3,10 +3,9 @@ import { io, type Socket } from 'socket.io-client';
 
 import { seed } from '../server/shared/learners';
 import { kanaTable } from '../src/core/text/kana-table';
-import { median, signIn, type Bench } from './bench';
+import { median, server, signIn, type Bench } from './bench';
 
 const romaji = new Map(kanaTable().map((entry) => [entry.kana, entry.romaji]));
-const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
 
 /** Two race through kana: a learner on a slow phone, and a rival who knows them all. */
 export const bench: Bench = async ({ address, openPhone }) => {

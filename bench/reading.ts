@@ -1,6 +1,4 @@
-import { longestFrameOfScroll, median, type Bench } from './bench';
-
-const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
+import { longestFrameOfScroll, median, server, type Bench } from './bench';
 
 /** As long as a text may be for the advanced, with a reading over every second word. */
 const paragraph = [

@@ -2,10 +2,9 @@ import type { Page } from '@playwright/test';
 
 import { seed } from '../server/shared/learners';
 import type { Fetch } from '../src/core/network/engine';
-import { median, signIn, type Application, type Bench } from './bench';
+import { median, server, signIn, type Application, type Bench } from './bench';
 import { newDevice } from './device';
 
-const server = `http://127.0.0.1:${process.env.API_PORT ?? '4200'}`;
 /** A world of its own: the others are not measured with so much in it. */
 const world = { 'x-world': 'veteran' };
 

@@ -45,12 +45,16 @@ vi.mock('socket.io-client', () => ({
 const me = { userId: null, displayName: 'Guest', lives: 3 };
 const ken = { userId: 'ken', displayName: 'Ken', lives: 3, ready: true };
 
-async function openMatch(learner?: TestLearner, players: readonly object[] = [me, ken]) {
-  const screen = await openScreen(learner ?? (await TestLearner.begin()), '/play/versus/m');
-  const hear = async (event: string, payload: object) => {
+/** What the server of the matches says while a page is open. */
+const hearingOn =
+  (screen: Awaited<ReturnType<typeof openScreen>>) => async (event: string, payload: object) => {
     line.hear(`versus:${event}`, payload);
     await screen.pass();
   };
+
+async function openMatch(learner?: TestLearner, players: readonly object[] = [me, ken]) {
+  const screen = await openScreen(learner ?? (await TestLearner.begin()), '/play/versus/m');
+  const hear = hearingOn(screen);
   await hear('joined', { players });
   line.sent.length = 0;
   return { screen, hear };
@@ -219,10 +223,7 @@ test.each([
 
 test('who looks elsewhere is called when somebody comes to their room, and when it begins', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
-  const hear = async (event: string, payload: object) => {
-    line.hear(`versus:${event}`, payload);
-    await screen.pass();
-  };
+  const hear = hearingOn(screen);
   const room = { matchId: 'room' };
   await hear('created', { ...room, matchType: 'custom', inviteCode: 'ABC234' });
   await screen.back();
@@ -725,10 +726,7 @@ test.each([
 
 test('what stands in the way of a match is told, and how to go round it', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/versus');
-  const hear = async (event: string, payload: object) => {
-    line.hear(`versus:${event}`, payload);
-    await screen.pass();
-  };
+  const hear = hearingOn(screen);
   expect(screen.text).not.toMatch(/reopens|in progress|searching/);
   await hear('penalty:status', { penalized: true, retryAfter: 90 });
   await screen.see('Matchmaking reopens in 2 min');
