@@ -1,6 +1,11 @@
 import { useId, type CSSProperties } from 'react';
 
-import { glyphOrigin, glyphScale, type GridPoint, type StrokeData } from '../design/painters/glyph';
+import {
+  glyphScale,
+  glyphTransform,
+  type GridPoint,
+  type StrokeData,
+} from '../design/painters/glyph';
 import { extended } from '../design/painters/stroke-order';
 import { useStrokes } from './use-strokes';
 
@@ -45,8 +50,7 @@ export function WrittenCharacter({
   );
 }
 
-const box = glyphScale(100, 0.07);
-const transform = `translate(${glyphOrigin(box)}) scale(${box.unit} ${-box.unit})`;
+const transform = glyphTransform(glyphScale(100, 0.07));
 
 /** A wide brush follows the middle of each stroke and colours it as far as it has come. */
 function Writing({ strokes: { outlines, medians } }: { strokes: StrokeData }) {

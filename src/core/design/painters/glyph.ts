@@ -29,6 +29,10 @@ export const glyphOrigin = ({ side, inset, unit }: GlyphScale): GridPoint => [
   side - inset - belowBaseline * unit,
 ];
 
+/** Lays what is written on the grid into the box, for SVG. */
+export const glyphTransform = (box: GlyphScale): string =>
+  `translate(${glyphOrigin(box)}) scale(${box.unit} ${-box.unit})`;
+
 export function toPixels(box: GlyphScale, [x, y]: GridPoint): GridPoint {
   const [left, bottom] = glyphOrigin(box);
   return [left + x * box.unit, bottom - y * box.unit];

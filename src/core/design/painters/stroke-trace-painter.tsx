@@ -1,7 +1,6 @@
-import { glyphScale, glyphOrigin, type StrokeData } from './glyph';
+import { glyphScale, glyphTransform, type StrokeData } from './glyph';
 
-const box = glyphScale(100, 0.06);
-const transform = `translate(${glyphOrigin(box)}) scale(${box.unit} ${-box.unit})`;
+const transform = glyphTransform(glyphScale(100, 0.06));
 
 /** A character as far as it is written, with the next stroke in another colour. */
 export const StrokeTracePainter = ({
