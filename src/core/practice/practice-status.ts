@@ -1,5 +1,5 @@
 import type { PracticePhase } from '../models/lesson';
-import type { ApiFailure } from '../network/failure';
+import { ApiFailure } from '../network/failure';
 import { throttleErrorKind } from '../network/throttle-refusal';
 import {
   PracticeStatusShape,
@@ -27,13 +27,16 @@ const rows: Readonly<Record<PracticeStatus, Row>> = {
   ourFault: ['screen', 'danger', 'retry', true],
 };
 
+/** As the server says it. The device knows it by itself where the time is up, or no session was kept. */
+export const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
+
 /** What a refusal means for a practice session; null for what concerns the line or the account. */
 export function practiceStatusOf(failure: ApiFailure): PracticeStatus | null {
   switch (failure.is) {
     case 'rateLimited':
       return throttleErrorKind(failure.code) === 'ourFault' ? 'ourFault' : 'slowDown';
     case 'notFound':
-      return failure.code === 'SESSION_EXPIRED' ? 'sessionOver' : 'missing';
+      return failure.code === sessionExpired.code ? 'sessionOver' : 'missing';
     case 'server':
       return 'ourFault';
     case 'badRequest':

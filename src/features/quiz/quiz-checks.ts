@@ -1,6 +1,5 @@
-import { ApiFailure } from '../../core/network/failure';
 import { PracticeItemResult } from '../../core/practice/practice-session';
-import { practiceStatusOf } from '../../core/practice/practice-status';
+import { practiceStatusOf, sessionExpired } from '../../core/practice/practice-status';
 import { currentItem, deadlinePassedAt } from '../../core/practice/session-figures';
 import { recordPracticeResult, withMoreTime } from '../../core/practice/session-steps';
 import type { Time } from '../../core/records/time';
@@ -10,8 +9,6 @@ import type { QuizAnswer } from './data/quiz-results';
 import { canCheckLocally, findHashedOptionIndex, verdictOf } from './grading';
 import { QuizSetup } from './quiz-setup';
 import { canCheckCurrentQuestion, currentQuizAnswer } from './quiz-state';
-
-export const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
 
 /** Finds out what is right: by itself where it can, else from the server. */
 export abstract class QuizChecks extends QuizSetup {

@@ -4,7 +4,7 @@ import { sessionProvider } from '../../core/account/session';
 import { guestTryEvent, sessionStartedEvent } from '../../core/data/telemetry/product-events';
 import { telemetryEmitterProvider } from '../../core/data/telemetry/providers';
 import { answerDeadline } from '../../core/practice/practice-session';
-import { withPracticeFailure } from '../../core/practice/practice-status';
+import { sessionExpired, withPracticeFailure } from '../../core/practice/practice-status';
 import {
   currentItemAnswered,
   isOnLastPracticeItem,
@@ -19,7 +19,7 @@ import {
 } from '../../core/practice/session-steps';
 import { controller } from '../../core/state/notifier';
 import type { QuizSubmitResult } from './data/quiz-results';
-import { QuizChecks, sessionExpired } from './quiz-checks';
+import { QuizChecks } from './quiz-checks';
 import {
   canContinue,
   canSkip,

@@ -1,7 +1,7 @@
-import { ApiFailure } from '../../core/network/failure';
+import type { ApiFailure } from '../../core/network/failure';
 import { clockProvider } from '../../core/platform/clock';
 import { PracticeItemResult } from '../../core/practice/practice-session';
-import { practiceStatusOf } from '../../core/practice/practice-status';
+import { practiceStatusOf, sessionExpired } from '../../core/practice/practice-status';
 import { deadlinePassedAt } from '../../core/practice/session-figures';
 import { recordPracticeResult, withMoreTime } from '../../core/practice/session-steps';
 import { hapticsProvider } from '../../core/senses/haptics';
@@ -19,8 +19,6 @@ import {
   ReadingReveal,
   type WordPracticeState,
 } from './word-practice-state';
-
-export const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
 
 /** How long an answer stays when the next question comes by itself. */
 const pauses = { right: 900, wrong: 2000 };
