@@ -1,7 +1,7 @@
+import { shuffled } from '../../src/core/practice/shuffled';
 import { katakanaToHiragana, withTopicHeard } from '../../src/core/text/kana';
 import { kanaByChar } from '../../src/core/text/kana-table';
 import { romajiOf } from '../../src/core/text/romaji-of';
-import { shuffled } from '../shared/cards';
 import { kanaChoices, soundChoices } from '../shared/questions';
 import type { Page } from './page';
 import { choiceQuestion, howToRead, type PaperQuestion } from './paper-question';

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 
 import type { UiLocale } from '../../src/core/models/account';
+import { shuffled } from '../../src/core/practice/shuffled';
 import { both } from '../../src/core/text/language';
 import { alignReading } from '../../src/core/text/ruby';
 import type { AnswerReveal } from '../../src/features/assessments/data/assessment-outcome';
@@ -11,7 +12,6 @@ import { readingsOfNumber } from '../content/number-readings';
 import { inKana, listed, withoutReadings } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
-import { shuffled } from '../shared/cards';
 import { clozeChoices, readingChoices, wordChoices } from '../shared/questions';
 import type { Told } from '../shared/reply';
 import type { Subject } from './assessments';

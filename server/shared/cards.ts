@@ -62,12 +62,6 @@ export function resumeLostCards(study: Study): boolean {
 export const isDue = (card: Card, now: string): boolean =>
   dueOf(card) <= now && !isPaused(card) && textOf(card.data.buriedUntil) <= now;
 
-export const shuffled = <T>(items: readonly T[]): readonly T[] =>
-  items
-    .map((item) => ({ item, luck: Math.random() }))
-    .sort((a, b) => a.luck - b.luck)
-    .map(({ item }) => item);
-
 /** A card that nobody has seen yet. `identity` says which one it is. */
 export function newCard(identity: Json, source: string, now = new Date().toISOString()): RowData {
   return {

@@ -1,5 +1,6 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { isCollected } from '../../src/core/models/flashcards';
+import { shuffled } from '../../src/core/practice/shuffled';
 import { once } from '../../src/core/text/once';
 import { normalizeAnswer } from '../../src/core/text/word-answer';
 import {
@@ -13,7 +14,7 @@ import { isCrude } from '../content/jisho';
 import { readingOf, tokensOf } from '../content/tokenizer';
 import { allWords } from '../content/words';
 import { sharesMeaning } from './alike';
-import { isPaused, shuffled } from './cards';
+import { isPaused } from './cards';
 import { wordChoices, type Choices } from './questions';
 import type { Study } from './study';
 

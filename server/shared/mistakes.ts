@@ -1,6 +1,6 @@
+import { shuffled } from '../../src/core/practice/shuffled';
 import { containsKanji } from '../../src/core/text/kana';
 import type { Word } from '../content/words';
-import { shuffled } from './cards';
 
 export type Read = Pick<Word, 'writing' | 'kana' | 'readings'>;
 

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
+import { shuffled } from '../../src/core/practice/shuffled';
 import { answerHash, type AnswerToken } from '../../src/core/text/answer-hash';
 import { katakanaToHiragana } from '../../src/core/text/kana';
 import { kanaTable, type KanaEntry } from '../../src/core/text/kana-table';
@@ -7,7 +8,6 @@ import { expandLongVowels, normalizeAnswer } from '../../src/core/text/word-answ
 import type { Cloze } from '../content/grammar';
 import type { Word } from '../content/words';
 import { isAlike, likeFirst } from './alike';
-import { shuffled } from './cards';
 import { lookalikesOf, wrongReadingsOf, type Read } from './mistakes';
 
 /** What is right is data alone, so that a question can wait in the file for its answer. */

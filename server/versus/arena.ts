@@ -2,13 +2,13 @@ import { randomBytes } from 'node:crypto';
 
 import { parseJlptLevel, type JlptLevel } from '../../src/core/models/jlpt-level';
 import type { Clock } from '../../src/core/platform/clock';
+import { shuffled } from '../../src/core/practice/shuffled';
 import {
   VersusErrorCode,
   type VersusError,
   type VersusNews,
 } from '../../src/features/play/live/wire';
 import { VersusMode } from '../../src/features/play/versus/modes';
-import { shuffled } from '../shared/cards';
 import { readJson, textOf, type Json, type Told } from '../shared/reply';
 import { botPlayer } from './bots';
 import { Match, type MatchOutcome, type MatchTerms, type RoomCall } from './match';

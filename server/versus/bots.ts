@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 
-import { shuffled } from '../shared/cards';
+import { shuffled } from '../../src/core/practice/shuffled';
 import type { LiveMode, ModeRules } from './rules';
 import type { Player } from './seat';
 

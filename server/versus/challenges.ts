@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 
 import type { JlptLevel } from '../../src/core/models/jlpt-level';
 import { to } from '../../src/core/places';
+import { shuffled } from '../../src/core/practice/shuffled';
 import type { Time } from '../../src/core/records/time';
 import type { Both } from '../../src/core/text/language';
-import { shuffled } from '../shared/cards';
 import { endLinks, notify, takeBack } from '../shared/notices';
 import { isRight } from '../shared/questions';
 import type { World } from '../shared/world';

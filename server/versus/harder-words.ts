@@ -1,8 +1,8 @@
 import { JlptLevel } from '../../src/core/models/jlpt-level';
+import { shuffled } from '../../src/core/practice/shuffled';
 import { containsKanji } from '../../src/core/text/kana';
 import type { DictionaryWord, Level } from '../content/dictionary';
 import { taughtLevels } from '../content/taught-levels';
-import { shuffled } from '../shared/cards';
 import { choicesAmong, wordsByLevel } from '../shared/drill-words';
 import { readingAmong, type Choices } from '../shared/questions';
 

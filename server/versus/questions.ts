@@ -1,5 +1,6 @@
 import type { UiLocale } from '../../src/core/models/account';
 import type { JlptLevel } from '../../src/core/models/jlpt-level';
+import { shuffled } from '../../src/core/practice/shuffled';
 import { containsKanji } from '../../src/core/text/kana';
 import { kanaTable } from '../../src/core/text/kana-table';
 import { both, type Both } from '../../src/core/text/language';
@@ -9,7 +10,6 @@ import { asksParticle, type Cloze } from '../content/grammar';
 import { taughtLevels, type TaughtLevel } from '../content/taught-levels';
 import { piecesOf, withoutReadings } from '../content/text-tables';
 import type { Word } from '../content/words';
-import { shuffled } from '../shared/cards';
 import { meaningOf } from '../shared/drill-words';
 import {
   clozeChoices,

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import { JlptLevel } from '../../src/core/models/jlpt-level';
+import { shuffled } from '../../src/core/practice/shuffled';
 import type { Time } from '../../src/core/records/time';
 import type { TournamentStatus } from '../../src/features/play/data/tournaments';
-import { shuffled } from '../shared/cards';
 import type { World } from '../shared/world';
 import { botNames } from './bots';
 import { callPlayers, endFor, endLinksTo, takeBackCall } from './tournament-news';

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { longestWay } from '../../../src/core/data/sync/push-protocol';
 import type { UiLocale } from '../../../src/core/models/account';
+import { shuffled } from '../../../src/core/practice/shuffled';
 import { isoText, type Time } from '../../../src/core/records/time';
 import { utcDayWindow } from '../../../src/core/records/utc-day';
 import { answerHash } from '../../../src/core/text/answer-hash';
@@ -18,7 +19,6 @@ import type {
 } from '../../../src/features/daily-claim/data/daily-claim-replies';
 import type { Word } from '../../content/words';
 import { wordOf } from '../../shared/card-books/word-cards';
-import { shuffled } from '../../shared/cards';
 import { isNewWord, keepWord, reviewWord } from '../../shared/kept-words';
 import { firstLevelOf, newCardOrder } from '../../shared/new-card-order';
 import { wordChoices } from '../../shared/questions';

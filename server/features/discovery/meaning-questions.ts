@@ -1,7 +1,7 @@
 import type { UiLocale } from '../../../src/core/models/account';
+import { shuffled } from '../../../src/core/practice/shuffled';
 import type { DiscoveryChoice } from '../../../src/features/discovery/data/discovery-replies';
 import type { DictionaryWord, Sense } from '../../content/dictionary';
-import { shuffled } from '../../shared/cards';
 import { drillChoices, isAlike, isEveryday, meaningOf } from '../../shared/drill-words';
 import type { Told } from '../../shared/reply';
 

@@ -1,5 +1,6 @@
 import { ReviewDeck } from '../../../src/core/models/card-kinds';
 import { isCollected } from '../../../src/core/models/flashcards';
+import { shuffled } from '../../../src/core/practice/shuffled';
 import type { FlashcardQueue } from '../../../src/features/flashcards/data/queue-documents';
 import type { FlashcardHub } from '../../../src/features/flashcards/hub/flashcard-hub';
 import { defaultSchedulerConfig } from '../../../src/features/flashcards/scheduler/scheduler-config';
@@ -7,7 +8,7 @@ import { allWords } from '../../content/words';
 import type { ToldContent } from '../../shared/card-books/card-book';
 import { cardBooks, contentOf } from '../../shared/card-books/card-books';
 import { wordContent } from '../../shared/card-books/word-cards';
-import { isIn, shuffled, type Card } from '../../shared/cards';
+import { isIn, type Card } from '../../shared/cards';
 import { newestOf } from '../../shared/choices';
 import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';

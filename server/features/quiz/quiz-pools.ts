@@ -1,11 +1,11 @@
 import type { UiLocale } from '../../../src/core/models/account';
+import { shuffled } from '../../../src/core/practice/shuffled';
 import { containsKanji } from '../../../src/core/text/kana';
 import { both } from '../../../src/core/text/language';
 import { asksParticle } from '../../content/grammar';
 import { taughtLevels, type TaughtLevel } from '../../content/taught-levels';
 import { piecesOf, withoutReadings } from '../../content/text-tables';
 import type { Word } from '../../content/words';
-import { shuffled } from '../../shared/cards';
 import { readingChoices, wordChoices } from '../../shared/questions';
 import { choiceQuestion, written, type Ask, type AskedQuestion } from '../../shared/quiz-question';
 import { conversation, gapQuestion, sentenceOrder, similarity } from './quiz-sentences';
@@ -77,7 +77,7 @@ export function drawQuestions(
   count: number,
   locale: UiLocale,
 ): readonly AskedQuestion[] {
-  const mixed = shuffled(Array.from(pools.values(), shuffled));
+  const mixed = shuffled(Array.from(pools.values(), (pool) => shuffled(pool)));
   const longest = Math.max(0, ...mixed.map((pool) => pool.length));
   const inTurns = Array.from({ length: longest }, (_, at) =>
     mixed.flatMap((pool) => pool[at] ?? []),

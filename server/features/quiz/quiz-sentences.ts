@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
+import { shuffled } from '../../../src/core/practice/shuffled';
 import { answerHash } from '../../../src/core/text/answer-hash';
 import { both } from '../../../src/core/text/language';
 import type { QuizToken } from '../../../src/features/quiz/data/quiz-question';
 import type { Cloze } from '../../content/grammar';
 import { inKana, listed, piecesOf, withoutReadings } from '../../content/text-tables';
-import { shuffled } from '../../shared/cards';
 import { clozeChoices } from '../../shared/questions';
 import {
   choiceQuestion,

@@ -1,4 +1,5 @@
 import { JlptLevel } from '../../../src/core/models/jlpt-level';
+import { shuffled } from '../../../src/core/practice/shuffled';
 import { intOrZero, mapOrEmpty } from '../../../src/core/records/json/values';
 import { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
 import {
@@ -11,7 +12,6 @@ import {
   type WordPracticeSources,
 } from '../../../src/features/word-practice/data/practice-replies';
 import { dictionary, levels, type DictionaryWord, type Level } from '../../content/dictionary';
-import { shuffled } from '../../shared/cards';
 import { collectedWords, fewestWords, wordsByLevel } from '../../shared/drill-words';
 import { collectWord } from '../../shared/kept-words';
 import { signedIn } from '../../shared/learners';
