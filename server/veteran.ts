@@ -62,10 +62,8 @@ async function studyForYears(study: Study, now: Time): Promise<void> {
     const card = newCard(identity, 'collection', timeOf(0));
     study.put('wordCards', id, { ...card, ...knownSince(interval), due, lastReviewAt });
   }
-  for (const review of reviews.sort(byTime)) study.take(review);
+  study.takePast(reviews);
 }
-
-const byTime = (a: TakenReview, b: TakenReview) => (a.occurredAt < b.occurredAt ? -1 : 1);
 
 const knownSince = (intervalDays: number): Json => ({
   state: 'review',

@@ -33,11 +33,8 @@ export function studyBefore(study: Study, now: Time, perKind = Infinity): void {
   if (!latest || Math.abs(now - latest.madeAt) > 60_000) latest = { madeAt: now, cards: past(now) };
   const own = latest.cards.filter(({ card }) => card.place < perKind);
   for (const { card, data } of own) study.put(cardKinds[card.kind].scope, card.id, data);
-  const reviews = own.flatMap((card) => card.reviews);
-  for (const review of reviews.sort(byTime)) study.take(review);
+  study.takePast(own.flatMap((card) => card.reviews));
 }
-
-const byTime = (a: TakenReview, b: TakenReview) => (a.occurredAt < b.occurredAt ? -1 : 1);
 
 const past = (now: Time): readonly StudiedCard[] =>
   allCards

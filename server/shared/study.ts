@@ -120,6 +120,12 @@ export class Study {
     this.progress.report(gainOf(review), parseTime(review.occurredAt) ?? undefined);
   }
 
+  /** What was done over a long time, in its order. */
+  takePast(reviews: readonly TakenReview[]): void {
+    const inOrder = reviews.toSorted((a, b) => (a.occurredAt < b.occurredAt ? -1 : 1));
+    for (const review of inOrder) this.take(review);
+  }
+
   /**
    * Takes a scheduled review back, by name or the last one; its card is again as it was. One that its
    * card has gone on from stays. True also when it was taken back before.
