@@ -31,7 +31,7 @@ const types: { readonly [extension: string]: string } = {
 };
 
 /** A server of a built application, and the way to it. */
-export interface Publisher {
+interface Publisher {
   readonly address: string;
   /** What was asked for, in order. */
   readonly asked: string[];

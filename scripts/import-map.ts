@@ -3,7 +3,7 @@ import type { Plugin } from 'vite';
 import { firstFilesOf } from './first-files.ts';
 
 /** Where each script and style lies, by names that are the same in all versions. */
-export type ImportMap = Readonly<Record<string, string>>;
+type ImportMap = Readonly<Record<string, string>>;
 
 const inPage = /(?<=<script type="importmap">).*?(?=<\/script>)/;
 

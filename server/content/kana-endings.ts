@@ -50,7 +50,7 @@ export const joints = {
 } as const;
 export type Joint = keyof typeof joints;
 
-export interface Ending {
+interface Ending {
   readonly kana: string;
   readonly joint: Joint;
   readonly cost: number;

@@ -1,7 +1,7 @@
 import { hiraganaToKatakana } from '../../src/core/text/kana';
 
 /** How a word is meant that the tokenizer takes for another one. */
-export interface Meant {
+interface Meant {
   /** In katakana. */
   readonly reading: string;
   /** Where it is a form of another word. */

@@ -6,7 +6,7 @@ import { examOf, subjects, testOutOf } from './assessments';
 import { places, tracks, type Lesson, type Track, type Unit } from './outline';
 
 /** What a learner has made of an assessment. */
-export interface Attempts {
+interface Attempts {
   readonly passed: boolean;
   readonly attempts: number;
   readonly bestScore: number;
@@ -14,7 +14,7 @@ export interface Attempts {
   readonly at?: string;
 }
 
-export interface LessonStanding {
+interface LessonStanding {
   readonly isDone: boolean;
   readonly currentStep: number;
   readonly completedSteps: readonly number[];

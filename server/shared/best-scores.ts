@@ -11,7 +11,7 @@ interface Stored extends Kept {
   readonly unmatched?: readonly { readonly score: number; readonly at: Time }[];
 }
 
-export interface Attempt extends Kept {
+interface Attempt extends Kept {
   readonly isNewBest: boolean;
   /** How much better than all before; only that brings XP. */
   readonly gain: number;

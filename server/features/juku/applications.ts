@@ -15,7 +15,7 @@ import { deskPage } from './desk-page';
 import { closeClass, reopenClass } from './leaving';
 import { tellDecision } from './news';
 
-export interface Application {
+interface Application {
   readonly motivation: string;
   readonly status: GuruApplicationStatus;
   readonly decisionNote: string | null;

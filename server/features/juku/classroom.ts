@@ -8,7 +8,7 @@ import { isHiddenFrom } from '../../shared/acquaintances';
 import type { Learner, World } from '../../shared/world';
 
 /** How a student is with one task. What they have reached is measured whenever somebody looks. */
-export interface Work {
+interface Work {
   /** When the student was given the task, and how much of what it asks for they had done before. */
   start?: { readonly at: Time; done: number };
   finishedAt: string | null;

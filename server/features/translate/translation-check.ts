@@ -8,7 +8,7 @@ import { nearestModel, type ModelAnswer, type NearestModel } from './nearest-mod
 import { sharedWords } from './shared-words';
 import { lettersIn } from './word-order';
 
-export interface Comparison {
+interface Comparison {
   /** From 0 to 1, as all shares here. */
   readonly score: number;
   readonly phoneticScore: number;

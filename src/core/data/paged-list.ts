@@ -39,7 +39,7 @@ export const emptyList = <Q>(query: Q): PagedList<never, Q> => ({
 });
 
 /** How rows are told from each other, and how many come at a time. */
-export interface Paging<T> {
+interface Paging<T> {
   readonly pageSize: number;
   readonly idOf: (item: T) => unknown;
 }

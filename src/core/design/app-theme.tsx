@@ -25,7 +25,7 @@ import { ThemeScope, themeStyle } from './theme/theme-scope';
 import { buildThemeTokens, type ThemeTokens } from './theme/tokens';
 
 /** What the learner has chosen for the look of the application. */
-export interface Appearance {
+interface Appearance {
   readonly theme: ThemeChoice;
   readonly colorPreset: string;
   /** Wins over the preset while there is one. */

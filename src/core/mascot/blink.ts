@@ -11,7 +11,7 @@ type BlinkPhase = 'idle' | 'closing' | 'closed' | 'opening';
 type Look = { readonly [S in (typeof lidded)[number]]?: string };
 
 /** Face parts that change while the eyes are shut. */
-export const lidded = ['brows', 'eyes', 'lids'] as const satisfies readonly MascotShapeSlot[];
+const lidded = ['brows', 'eyes', 'lids'] as const satisfies readonly MascotShapeSlot[];
 
 /** Blinks now and then, and changes the look of the eyes behind closed lids. */
 export class MascotBlink {

@@ -2,7 +2,7 @@ import { timeText, type Duration, type Time } from '../records/time';
 import { parseHttpDate } from './retry-after';
 
 /** What a run of the application has learned of the server's clock, for the next one. */
-export interface ServerClock {
+interface ServerClock {
   readonly offset: Duration;
   /** What it showed at last. */
   readonly time: Time;

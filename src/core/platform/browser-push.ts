@@ -15,7 +15,7 @@ import { hourOfDay } from './time-zone';
 const latest = 60 * 60_000;
 
 /** The service worker shows what there is to tell, also while no page is open: see sw-push.js. */
-export class BrowserPushService implements PushService {
+class BrowserPushService implements PushService {
   readonly keepsReminders = false;
   private cancel = () => {};
 

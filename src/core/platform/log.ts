@@ -11,7 +11,7 @@ export interface LogRecord {
   readonly error?: unknown;
 }
 
-export interface Logger {
+interface Logger {
   fine(message: string, error?: unknown): void;
   info(message: string, error?: unknown): void;
   warning(message: string, error?: unknown): void;

@@ -11,7 +11,7 @@ import styles from './choice-question.module.css';
 /** The position of the answer that was chosen. */
 export class Wave5ChoiceAnswer extends record('Wave5ChoiceAnswer', { index: unlabelled(int) }) {}
 
-export interface ChoiceQuestionProps {
+interface ChoiceQuestionProps {
   readonly question: { readonly prompt: Both; readonly choices: readonly Both[] };
   readonly canChoose: boolean;
   /** The answer is on its way to the server. */

@@ -19,7 +19,7 @@ import {
 
 import styles from './sentence-builder.module.css';
 
-export interface SentenceBuilderProps {
+interface SentenceBuilderProps {
   readonly words: readonly SentenceWord[];
   /** Words may still be placed, moved, taken back and sent. */
   readonly enabled: boolean;

@@ -62,7 +62,7 @@ export function SharedHero({ pair, id, children }: SharedHeroProps) {
   );
 }
 
-export interface Flight {
+interface Flight {
   readonly name: string;
   readonly shape: HeroFlightShape;
   readonly from: Element | null;

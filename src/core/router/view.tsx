@@ -17,7 +17,7 @@ import { endTransition, moveUnseen, transition } from './transition';
 
 import './pages.css';
 
-export interface RouterViewProps {
+interface RouterViewProps {
   /** Stands around the branches: the navigation and what belongs to it. */
   readonly shell: ComponentType<{ readonly state: RouterState; readonly children: ReactNode }>;
   readonly screen: (page: Page) => ReactNode;

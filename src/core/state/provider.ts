@@ -26,7 +26,7 @@ export interface Provider<Value, Control = unknown> {
   readonly types?: { readonly value: Value; readonly control: Control };
 }
 
-export interface Family<K extends Key, Value, Control = unknown> {
+interface Family<K extends Key, Value, Control = unknown> {
   (key: K): Provider<Value, Control>;
   readonly definition: Definition;
 }

@@ -1,6 +1,6 @@
 import { plainRomaji, romajiToKana } from './romaji';
 
-export interface TypedText {
+interface TypedText {
   readonly text: string;
   readonly cursor: number;
 }

@@ -39,7 +39,7 @@ export function shouldAnnotateReading({ slot, level, surface }: ReadingContext):
 }
 
 /** `waiting`: until somebody points at its word or touches it. `kept`: only its place, until the answer. */
-export type ReadingLook = 'shown' | 'waiting' | 'kept' | 'none';
+type ReadingLook = 'shown' | 'waiting' | 'kept' | 'none';
 
 /**
  * Readings are part of the answer: only texts to read and questions go by what the learner has chosen.

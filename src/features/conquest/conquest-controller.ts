@@ -16,7 +16,7 @@ class ConquestState extends record('ConquestState', {
 }) {}
 
 /** What the learner looks at. It is the same again when they come back from a ride. */
-export class ConquestController extends RecordController<ConquestState> {
+class ConquestController extends RecordController<ConquestState> {
   build(): ConquestState {
     return new ConquestState();
   }

@@ -26,7 +26,7 @@ import {
 /** So many words a guest may look up in a visit. */
 export const guestSearches = 3;
 
-export class DiscoverySession extends practiceSession<DiscoveryChallenge>('DiscoveryChallenge') {}
+class DiscoverySession extends practiceSession<DiscoveryChallenge>('DiscoveryChallenge') {}
 
 export class CollectedWord extends record('CollectedWord', {
   wordId: int,

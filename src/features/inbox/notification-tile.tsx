@@ -42,7 +42,7 @@ const icons: Readonly<Record<NotificationKind, IconSource>> = {
   unknown: notificationsIcon,
 };
 
-export interface NotificationTileProps {
+interface NotificationTileProps {
   readonly notification: InboxNotification;
   /** How long ago it came. */
   readonly age: string;

@@ -19,7 +19,7 @@ export interface OnboardingAnswers {
 }
 
 /** The learner whose answers wait on this device until the server can be reached. */
-export class WaitingAnswers extends Notifier<string | null> {
+class WaitingAnswers extends Notifier<string | null> {
   build(): string | null {
     const { ref } = this;
     const own = ref.watch(ownPrefs);

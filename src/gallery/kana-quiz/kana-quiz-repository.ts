@@ -11,7 +11,7 @@ export interface KanaQuestion {
 }
 
 /** What a server would do. Each answer is a `Result`; none throws. */
-export interface KanaQuizRepository {
+interface KanaQuizRepository {
   serverNow(): Time;
   questions(): Promise<Result<readonly KanaQuestion[]>>;
   /** Tells the right sound. */

@@ -22,7 +22,7 @@ import type { Database } from './database';
  * calls it as it is, and then both are one. A test does either on a `memoryStore()`. Arguments and
  * results travel to a worker: plain objects and lists only.
  */
-export const operations = {
+const operations = {
   ...cardStore,
   ...learnerStore,
   ...lessonStore,

@@ -12,7 +12,7 @@ import styles from './answer-option-tile.module.css';
 
 export type AnswerOptionSize = 'base' | 'large';
 
-export interface AnswerOptionTileProps {
+interface AnswerOptionTileProps {
   readonly state: AnswerOptionState;
   /** Gives the letter: 0 is A. */
   readonly index?: number | undefined;

@@ -59,7 +59,7 @@ export function SurfaceCard({ radius = 16, children }: { radius?: number; childr
   );
 }
 
-export interface ListRowProps {
+interface ListRowProps {
   readonly title: ReactNode;
   readonly caption?: ReactNode;
   readonly icon?: IconSource;

@@ -5,7 +5,7 @@ import { Pressable } from './pressable';
 
 import styles from './choice-tile.module.css';
 
-export interface ChoiceTileProps {
+interface ChoiceTileProps {
   readonly selected?: boolean | undefined;
   /** Matters less than its neighbours. */
   readonly quiet?: boolean;

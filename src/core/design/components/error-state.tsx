@@ -7,7 +7,7 @@ import { Button } from './button';
 import { CooldownNotice } from './cooldown';
 import { TroubleView } from './trouble-view';
 
-export interface ErrorStateProps {
+interface ErrorStateProps {
   readonly failure: ApiFailure;
   readonly onRetry?: (() => void) | undefined;
   readonly onSignIn?: (() => void) | undefined;

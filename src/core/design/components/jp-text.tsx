@@ -19,7 +19,7 @@ import { readingHang, type ReadingHang } from './reading-hang';
 
 import styles from './jp-text.module.css';
 
-export interface JpTextProps extends JapaneseSource {
+interface JpTextProps extends JapaneseSource {
   readonly romaji?: string | null;
   /** `answer` never shows a reading, `carrier` is running text, `isolated` a word on its own. */
   readonly slot: ReadingSlot;

@@ -7,7 +7,7 @@ import styles from './noren-banner.module.css';
 
 type NorenTone = 'base' | 'accent' | 'spark';
 
-export interface NorenBannerProps {
+interface NorenBannerProps {
   readonly title: string;
   readonly subtitle?: string;
   /** Figures at the right, outside of the cloth. */

@@ -6,7 +6,7 @@ import { classes } from './classes';
 
 import styles from './note.module.css';
 
-export interface NoteProps {
+interface NoteProps {
   /** `muted` for what is only good to know. */
   readonly tone?: 'info' | 'warn' | 'danger' | 'muted';
   readonly icon?: IconSource;

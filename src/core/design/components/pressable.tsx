@@ -6,7 +6,7 @@ import styles from './pressable.module.css';
 
 type PressFeel = 'card' | 'chip' | 'control';
 
-export interface PressableProps extends Omit<ComponentProps<'button'>, 'onClick'> {
+interface PressableProps extends Omit<ComponentProps<'button'>, 'onClick'> {
   readonly feel?: PressFeel;
   readonly onTap?: (() => void) | undefined;
   /** Also the menu key and the second mouse button. */

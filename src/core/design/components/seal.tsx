@@ -6,7 +6,7 @@ import styles from './seal.module.css';
 
 type SealSize = 'small' | 'medium' | 'large';
 
-export interface SealProps {
+interface SealProps {
   /** One or two Japanese characters. */
   readonly glyph: string;
   readonly size?: SealSize;

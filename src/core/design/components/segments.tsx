@@ -5,7 +5,7 @@ import { classes } from './classes';
 
 import styles from './segments.module.css';
 
-export interface Segment<T> {
+interface Segment<T> {
   readonly value: T;
   readonly label: string;
   readonly icon?: IconSource;

@@ -9,7 +9,7 @@ import styles from './stat-tile.module.css';
 type StatSize = 'small' | 'medium' | 'large';
 type StatTone = 'ink' | 'spark' | 'accent' | 'ok' | 'danger' | 'muted';
 
-export interface StatTileProps {
+interface StatTileProps {
   readonly label: string;
   /** A dash stands there until it is known. */
   readonly value?: number | null | undefined;

@@ -4,7 +4,7 @@ import { classes } from './classes';
 
 import styles from './study-sheet.module.css';
 
-export interface StudySheetProps {
+interface StudySheetProps {
   /** `ring`: a word card. `pad`: torn off after each question. `exam`: its head stands over a double rule. */
   readonly paper?: 'plain' | 'ring' | 'pad' | 'exam';
   /** The colour of its border. */

@@ -2,8 +2,7 @@ import { useId, type ComponentProps } from 'react';
 
 import { FieldFrame, fieldNoteProps, type FieldNotes } from './field-frame';
 
-export interface TextAreaProps
-  extends Omit<ComponentProps<'textarea'>, 'onChange' | 'value'>, FieldNotes {
+interface TextAreaProps extends Omit<ComponentProps<'textarea'>, 'onChange' | 'value'>, FieldNotes {
   readonly label: string;
   readonly value: string;
   readonly onChange: (value: string) => void;

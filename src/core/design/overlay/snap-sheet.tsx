@@ -20,7 +20,7 @@ import { chooseSnap, snapFractions, type SheetSnap } from './snap';
 
 import styles from './snap-sheet.module.css';
 
-export interface SnapSheetProps {
+interface SnapSheetProps {
   readonly label: string;
   readonly initialSnap: SheetSnap;
   /** Where it may rest. */

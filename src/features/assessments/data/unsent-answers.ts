@@ -16,7 +16,7 @@ const mostAnswers = 200;
  * Answers that the server does not have yet. They outlive a reload without a connection. An id belongs to
  * one question of one paper, so that they never get into another.
  */
-export class UnsentAnswers {
+class UnsentAnswers {
   constructor(
     private readonly own: Prefs,
     private readonly clock: Clock,

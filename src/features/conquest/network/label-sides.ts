@@ -4,7 +4,7 @@ import { distance } from './polyline';
 
 type Placed = Omit<ConquestStation, 'labelSide'>;
 
-export interface Box {
+interface Box {
   readonly left: number;
   readonly top: number;
   readonly width: number;

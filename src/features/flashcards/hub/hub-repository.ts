@@ -14,7 +14,7 @@ import { allowanceAt, FlashcardHub, readFlashcardHub, withCountsOf } from './fla
 import { countOwnHub, hasCards } from './own-hub';
 
 /** Knows what there is to study: from the server, and without it from the cards on this device. */
-export class HubRepository {
+class HubRepository {
   private readonly server: ContentRepository;
 
   constructor(

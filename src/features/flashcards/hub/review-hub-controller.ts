@@ -20,7 +20,7 @@ export class ReviewHubState extends record('ReviewHubState', {
 }) {}
 
 /** What there is to study, for every page that leads into reviews. */
-export class ReviewHubController extends RecordController<ReviewHubState> {
+class ReviewHubController extends RecordController<ReviewHubState> {
   private loads = 0;
 
   build(): ReviewHubState {

@@ -3,7 +3,7 @@ import { controller, Notifier } from '../../../core/state/notifier';
 import { MasteryPointType, type MasteryPoint } from './review-statistics';
 
 /** The kind of points to show, or null for all. */
-export class MasteryFilter extends Notifier<MasteryPointType | null> {
+class MasteryFilter extends Notifier<MasteryPointType | null> {
   build(): MasteryPointType | null {
     return null;
   }

@@ -1,7 +1,7 @@
 import { both } from '../../../core/text/language';
 
 /** Who runs the server that this build talks to, and where they can be written to: settings of the build. */
-export const operator: string = import.meta.env.OPERATOR ?? '';
+const operator: string = import.meta.env.OPERATOR ?? '';
 export const supportEmail: string = import.meta.env.SUPPORT_EMAIL ?? '';
 
 /** A build that names nobody still says something true. */

@@ -2,7 +2,7 @@ import { both, type Both } from '../../../core/text/language';
 import type { MatchSummary } from '../live/wire';
 import { isLearner } from './players';
 
-export type Ending = 'win' | 'loss' | 'draw';
+type Ending = 'win' | 'loss' | 'draw';
 
 /** Of several a draw is only for those who share the first place, among who played to the end. */
 export function endingOf(

@@ -13,7 +13,7 @@ import { availableDisplayModes, effectiveDisplayMode } from './passage-words';
 
 import styles from './passage.module.css';
 
-export interface PassageLookChoice extends PassageLook {
+interface PassageLookChoice extends PassageLook {
   readonly chooseDisplay: (display: ReadingDisplayMode) => void;
   readonly chooseTextSize: (size: ReadingTextSize) => void;
   /** The learner wants readings, and this text has none. */

@@ -21,7 +21,7 @@ export const reportDraft = draft('report', ({ reason, details }): Report => ({
   details: textOrNull(details) ?? '',
 }));
 
-export class ReportFormState extends record('ReportFormState', {
+class ReportFormState extends record('ReportFormState', {
   isSubmitting: initial(flag, false),
   isDone: initial(flag, false),
   failure: optional(ApiFailure),

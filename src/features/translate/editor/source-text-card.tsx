@@ -12,7 +12,7 @@ import { FoldButton } from './fold-button';
 
 import styles from './editor.module.css';
 
-export interface SourceText {
+interface SourceText {
   readonly isShown: boolean;
   readonly toggle: () => void;
   readonly isKeyboardOpen: boolean;

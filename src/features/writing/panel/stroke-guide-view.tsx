@@ -18,7 +18,7 @@ import { usePen } from './use-pen';
 
 import styles from './panel.module.css';
 
-export interface StrokeGuideProps {
+interface StrokeGuideProps {
   readonly strokes: StrokeData;
   readonly progress: StrokeProgress;
   readonly canDraw: boolean;
