@@ -48,8 +48,11 @@ export class TestLearner {
     await this.settle();
   }
 
-  /** All work that is ready runs to its end. */
-  settle = (): Promise<void> => this.device.clock.pass(10);
+  /** All work that is ready runs to its end, and so does this one. */
+  settle = async (work?: Promise<unknown>): Promise<void> => {
+    await this.device.clock.pass(10);
+    await work;
+  };
 
   goTo(network: NetworkClass): void {
     this.network = network;

@@ -25,12 +25,7 @@ beforeEach(async () => {
 async function open(id = checkpoint) {
   learner.container.listen(assessmentControllerProvider(id), () => {});
   assessment = learner.container.control(assessmentControllerProvider(id));
-  await settled(assessment.loadAssessment());
-}
-
-async function settled(work?: Promise<void>) {
-  await learner.settle();
-  await work;
+  await learner.settle(assessment.loadAssessment());
 }
 
 const fault = (fields: object) => learner.device.tellServer('faults', { times: 1, ...fields });
@@ -62,12 +57,12 @@ test('answers go out one draft at a time, and come back with the paper', async (
   for (const text of ['か', 'かさ', 'かさを']) assessment.setAssessmentAnswer(first(), text);
   await learner.settle();
   release();
-  await settled();
+  await learner.settle();
   expect(await sent('draft')).toMatchObject([
     { answers: { [first()]: 'か' } },
     { answers: { [first()]: 'かさを' } },
   ]);
-  await settled(assessment.loadAssessment());
+  await learner.settle(assessment.loadAssessment());
   expect(assessment.state.answers.get(first())).toBe('かさを');
   expect(unansweredQuestionCount(assessment.state)).toBe(9);
 });
@@ -75,40 +70,40 @@ test('answers go out one draft at a time, and come back with the paper', async (
 test('a draft that could not leave goes out when the connection is back', async () => {
   learner.goTo('none');
   assessment.setAssessmentAnswer(first(), 2);
-  await settled();
+  await learner.settle();
   expect(assessment.state).toMatchObject({ draftSaved: false, failure: null });
   learner.goTo('wifi');
-  await settled();
+  await learner.settle();
   expect(assessment.state.draftSaved).toBe(true);
   expect(await sent('draft')).toMatchObject([{ answers: { [first()]: 2 } }]);
 });
 
 test('answers that could not leave outlive a reload, and belong to their paper', async () => {
   assessment.setAssessmentAnswer(first(), 1);
-  await settled();
+  await learner.settle();
   learner.goTo('none');
   assessment.setAssessmentAnswer(second(), 2);
-  await settled();
-  await settled(assessment.loadAssessment());
+  await learner.settle();
+  await learner.settle(assessment.loadAssessment());
   expect(assessment.state).toMatchObject({ paper: null, failure: { is: 'network' } });
   learner.goTo('wifi');
-  await settled(assessment.loadAssessment());
+  await learner.settle(assessment.loadAssessment());
   const answers = { [first()]: 1, [second()]: 2 };
   expect(Object.fromEntries(assessment.state.answers)).toEqual(answers);
   expect((await sent('draft')).at(-1)).toMatchObject({ answers });
-  await settled(assessment.finishAssessmentAttempt());
-  await settled(assessment.loadAssessment());
+  await learner.settle(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.loadAssessment());
   expect(assessment.state.answers.size).toBe(0);
 });
 
 test('a paper is handed in for good without a connection, and its result comes behind it', async () => {
   assessment.setAssessmentAnswer(first(), 0);
   learner.goTo('none');
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.finishAssessmentAttempt());
   expect(assessment.state).toMatchObject({ phase: 'submitting', isWaiting: true, failure: null });
   expect(hasUnsubmittedProgress(assessment.state)).toBe(false);
   learner.goTo('wifi');
-  await settled();
+  await learner.settle();
   expect(assessment.state).toMatchObject({
     phase: 'done',
     outcome: { result: { totalCount: 10 } },
@@ -122,20 +117,20 @@ test('a paper that brings XP counts at home for the day on which it was handed i
   const { device } = learner;
   const today = utcDayWindow(device.clock.now()).start;
   learner.goTo('none');
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.finishAssessmentAttempt());
   await device.clock.pass(24 * 60 * 60_000);
   learner.goTo('wifi');
-  await settled();
+  await learner.settle();
   expect(assessment.state.phase).toBe('done');
   expect(learner.container.read(sentWorkProvider).days).toEqual([today]);
 });
 
 test('an attempt counts once, however often it is pressed and sent', async () => {
   assessment.setAssessmentAnswer(first(), 0);
-  await settled();
+  await learner.settle();
   learner.device.loseNextAnswer();
   const twice = [assessment.finishAssessmentAttempt(), assessment.finishAssessmentAttempt()];
-  await settled();
+  await learner.settle();
   await Promise.all(twice);
   expect(assessment.state).toMatchObject({ phase: 'submitting', isWaiting: true });
   await learner.device.clock.pass(1000);
@@ -151,12 +146,12 @@ test('an attempt counts once, however often it is pressed and sent', async () =>
 test('who comes back to a paper that is on its way finds its result, not the next paper', async () => {
   assessment.setAssessmentAnswer(first(), 0);
   learner.goTo('none');
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.finishAssessmentAttempt());
   await learner.open();
   await open();
   expect(assessment.state).toMatchObject({ phase: 'submitting', isWaiting: true, failure: null });
   learner.goTo('wifi');
-  await settled();
+  await learner.settle();
   expect(assessment.state).toMatchObject({
     phase: 'done',
     outcome: { result: { totalCount: 10 } },
@@ -168,25 +163,25 @@ test('a result that came while the paper was closed is there for who comes back,
   const { paper } = assessment.state;
   assessment.setAssessmentAnswer(first(), 0);
   learner.goTo('none');
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.finishAssessmentAttempt());
   learner.container.dispose();
   await learner.open();
   learner.goTo('wifi');
-  await settled();
+  await learner.settle();
   expect(await sent('attempt')).toHaveLength(1);
   await open();
   const result = { correctCount: expect.any(Number), totalCount: 10 };
   expect(assessment.state).toMatchObject({ phase: 'done', outcome: { result } });
   expect(assessment.state.paper?.questions).toEqual(paper?.questions);
-  await settled(assessment.loadAssessment());
+  await learner.settle(assessment.loadAssessment());
   expect(assessment.state).toMatchObject({ phase: 'answering', outcome: null });
 });
 
 test('a paper that was being handed in when the application ended is still that learner’s', async () => {
   assessment.setAssessmentAnswer(first(), 0);
-  await settled();
+  await learner.settle();
   learner.device.isOnline = false;
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.finishAssessmentAttempt());
   await learner.open();
   await learner.container.control(sessionProvider).signOut();
   learner.device.isOnline = true;
@@ -201,25 +196,25 @@ test('a paper that another device has handed in is not taken again', async () =>
   const other = learner.container.read(assessmentRepositoryProvider);
   const attempt = { answers: new Map([[first(), 1]]), selfGrades: new Map(), timings: new Map() };
   const theirs = { ...attempt, clientMutationId: 'theirs', occurredAt: assessment.now() };
-  await settled(other.submitAssessmentAttempt(checkpoint, theirs, () => {}));
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(other.submitAssessmentAttempt(checkpoint, theirs, () => {}));
+  await learner.settle(assessment.finishAssessmentAttempt());
   expect(assessment.state).toMatchObject({ phase: 'answering', failure: { is: 'notFound' } });
-  await settled(assessment.loadAssessment());
+  await learner.settle(assessment.loadAssessment());
   expect(assessment.state).toMatchObject({ failure: null, paper: { questions: { length: 10 } } });
 });
 
 test('who comes back to a paper that was refused meanwhile is told so, and can open the next one', async () => {
   const api = learner.container.read(apiClientProvider);
   assessment.setAssessmentAnswer(first(), 0);
-  await settled();
+  await learner.settle();
   const theirs = { answers: { [first()]: 1 }, clientMutationId: 'theirs' };
   await api.postJson(`${path}/attempt`, ignoreData, theirs);
   learner.goTo('none');
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.finishAssessmentAttempt());
   learner.container.dispose();
   await learner.open();
   learner.goTo('wifi');
-  await settled();
+  await learner.settle();
   expect(await sent('attempt')).toHaveLength(2);
   await open();
   expect(assessment.state).toMatchObject({
@@ -227,7 +222,7 @@ test('who comes back to a paper that was refused meanwhile is told so, and can o
     failure: { is: 'notFound' },
     paper: { questions: { length: 10 } },
   });
-  await settled(assessment.loadAssessment());
+  await learner.settle(assessment.loadAssessment());
   expect(assessment.state).toMatchObject({ failure: null, answers: new Map() });
 });
 
@@ -239,12 +234,12 @@ test('time runs from the beginning, and ends while somebody types', async () => 
   learner.goTo('none');
   await learner.device.clock.pass(389_000);
   assessment.setAssessmentAnswer('t0', 'にほ');
-  await settled(assessment.expireOverdueAttempt());
+  await learner.settle(assessment.expireOverdueAttempt());
   expect(assessment.state.phase).toBe('answering');
   await learner.device.clock.pass(1000);
-  await settled(assessment.expireOverdueAttempt());
+  await learner.settle(assessment.expireOverdueAttempt());
   assessment.setAssessmentAnswer('t0', 'にほん');
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.finishAssessmentAttempt());
   expect(assessment.state).toMatchObject({ phase: 'expired', answers: new Map([['t0', 'にほ']]) });
   expect(await learner.device.received('/api/learn/assessments/timed')).toHaveLength(1);
 });
@@ -254,7 +249,7 @@ test('a clock that is set forward takes no time from the learner', async () => {
   assessment.startTimedAttempt();
   const { clock } = learner.device;
   clock.set(clock.now() + 3_600_000);
-  await settled(assessment.expireOverdueAttempt());
+  await learner.settle(assessment.expireOverdueAttempt());
   expect(assessment.state.phase).toBe('answering');
 });
 
@@ -263,13 +258,13 @@ test('an attempt whose reply was lost is not given up when its time ends', async
   assessment.startTimedAttempt();
   assessment.setAssessmentAnswer('t0', 'にほん');
   learner.device.loseNextAnswer();
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.finishAssessmentAttempt());
   learner.goTo('none');
   await learner.device.clock.pass(391_000);
-  await settled(assessment.expireOverdueAttempt());
+  await learner.settle(assessment.expireOverdueAttempt());
   expect(assessment.state).toMatchObject({ phase: 'submitting', isWaiting: true });
   learner.goTo('wifi');
-  await settled();
+  await learner.settle();
   const attempts = await learner.device.received('/api/learn/assessments/timed/attempt');
   const keys = attempts.map(({ body }) => (body as Sent).clientMutationId);
   expect([keys.length, new Set(keys).size]).toEqual([2, 1]);
@@ -279,7 +274,7 @@ test('the server has the last word on the time', async () => {
   await openTimed(30);
   assessment.startTimedAttempt();
   await fault({ path: '/api/learn', status: 409, body: { ok: false, error: 'time_expired' } });
-  await settled(assessment.finishAssessmentAttempt());
+  await learner.settle(assessment.finishAssessmentAttempt());
   expect(assessment.state.phase).toBe('expired');
 });
 

@@ -16,8 +16,8 @@ beforeEach(async () => {
   learner = await TestLearner.begin();
   await learner.signIn();
   claim = controlOf(learner);
-  await settled(claim.load());
-  await settled(claim.openTodaysPack());
+  await learner.settle(claim.load());
+  await learner.settle(claim.openTodaysPack());
   expect(claim.state).toMatchObject({ stage: 'session', cardIndex: 0 });
 });
 
@@ -26,18 +26,13 @@ function controlOf({ container }: TestLearner) {
   return container.control(dailyClaimControllerProvider);
 }
 
-async function settled(work: Promise<void>) {
-  await learner.settle();
-  await work;
-}
-
 function choice(isRight: boolean, place = 0): number {
   const { nonce = '', correctToken: token = '', choices = [] } = currentCard(claim.state) ?? {};
   const isMeant = (id: number) => matchesAnswerHash({ nonce, token }, String(id)) === isRight;
   return choices.map(({ senseId }) => senseId).filter(isMeant)[place] ?? 0;
 }
 
-const answer = (isRight = true, place = 0) => settled(claim.answer(choice(isRight, place)));
+const answer = (isRight = true, place = 0) => learner.settle(claim.answer(choice(isRight, place)));
 
 const notice = () => learner.container.read(noticeProvider)?.text.en;
 
@@ -77,7 +72,7 @@ test('the last card brings the summary, with the bonus in its XP', async () => {
     completion: { accuracy: 1 },
   });
   expect(claim.state.xpTotal).toBe(sum + 10);
-  await settled(claim.backToHub());
+  await learner.settle(claim.backToHub());
   expect(claim.state.today).toMatchObject({ doneForToday: true, claimedToday: 5 });
 });
 
@@ -86,8 +81,8 @@ test('a pack that is continued later ends with all that it has earned', async ()
   const earned = claim.state.lastXpEarned;
   await learner.open();
   claim = controlOf(learner);
-  await settled(claim.load());
-  await settled(claim.openTodaysPack());
+  await learner.settle(claim.load());
+  await learner.settle(claim.openTodaysPack());
   await answer();
   expect(claim.state.xpTotal).toBe(earned + claim.state.lastXpEarned);
 });
@@ -96,7 +91,7 @@ test('a day that could not be read in a tunnel is read behind it', async () => {
   learner.goTo('none');
   await learner.open();
   claim = controlOf(learner);
-  await settled(claim.load());
+  await learner.settle(claim.load());
   expect(claim.state.stage).toBe('failed');
   learner.goTo('wifi');
   await learner.settle();
@@ -106,15 +101,15 @@ test('a day that could not be read in a tunnel is read behind it', async () => {
 test('a guess made in a tunnel counts behind it, also for who has left the pack meanwhile', async () => {
   learner.goTo('none');
   await answer();
-  await settled(claim.backToHub());
+  await learner.settle(claim.backToHub());
   learner.goTo('wifi');
   await learner.settle();
   expect(claim.state).toMatchObject({ stage: 'hub', today: { claimedToday: 1 } });
-  await settled(claim.openTodaysPack());
+  await learner.settle(claim.openTodaysPack());
   learner.goTo('none');
   await answer();
-  await settled(claim.backToHub());
-  await settled(claim.openTodaysPack());
+  await learner.settle(claim.backToHub());
+  await learner.settle(claim.openTodaysPack());
   expect([isWaiting(claim.state), canAnswer(claim.state)]).toEqual([true, false]);
   learner.goTo('wifi');
   await learner.settle();
@@ -137,7 +132,7 @@ test('on a device that keeps nothing, an answer can be given again, and another 
   learner.device.loseNextAnswer();
   await answer(false);
   expect(claim.state).toMatchObject({ saveFailed: true, localVerdict: null, verdict: null });
-  await settled(claim.retrySave());
+  await learner.settle(claim.retrySave());
   const [first, second] = await sentIds();
   expect(first).toBe(second);
   learner.device.loseNextAnswer();
@@ -149,7 +144,7 @@ test('on a device that keeps nothing, an answer can be given again, and another 
 test('a card that another device has settled is passed over, and the learner is told why', async () => {
   const id = currentCard(claim.state)?.cardId ?? 0;
   const other = learner.container.read(dailyClaimRepositoryProvider);
-  await settled(other.submitAnswer(id, choice(true), 'theirs', () => {}));
+  await learner.settle(other.submitAnswer(id, choice(true), 'theirs', () => {}));
   await answer(false);
   expect(claim.state).toMatchObject({ stage: 'session', cardIndex: 1, saveFailed: false });
   expect(claim.state.status).toBeNull();
@@ -177,8 +172,8 @@ test('who leaves while an answer is on its way finds the pack as it is', async (
   await learner.settle();
   await Promise.all([answering, leaving]);
   expect(claim.state).toMatchObject({ stage: 'hub', verdict: null });
-  await settled(claim.load());
-  await settled(claim.openTodaysPack());
+  await learner.settle(claim.load());
+  await learner.settle(claim.openTodaysPack());
   expect(claim.state.cardIndex).toBe(1);
 });
 

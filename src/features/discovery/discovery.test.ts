@@ -19,12 +19,7 @@ async function open(isGuest = false) {
   discovery = learner.container.control(discoveryControllerProvider);
 }
 
-async function settled(work: Promise<void>) {
-  await learner.settle();
-  await work;
-}
-
-const search = (text: string) => settled(discovery.searchWord(text));
+const search = (text: string) => learner.settle(discovery.searchWord(text));
 
 function senseOf(meaning: RegExp): number {
   const { choices = [] } = currentItem(discovery.state.session) ?? {};
@@ -36,7 +31,7 @@ test('a right answer pays and collects once, also when its reply was lost', asyn
   await search(' taberu ');
   expect(currentItem(discovery.state.session)).toMatchObject({ expression: '食べる' });
   learner.device.loseNextAnswer();
-  await settled(discovery.answerSense(senseOf(/to eat/)));
+  await learner.settle(discovery.answerSense(senseOf(/to eat/)));
   expect(discovery.state).toMatchObject({ verdict: null, isWaiting: true });
   await learner.device.clock.pass(1000);
   const { verdict, ledger } = discovery.state;
@@ -49,7 +44,7 @@ test('an answer given in a tunnel is judged behind it, and cannot be changed unt
   await open();
   await search('taberu');
   learner.goTo('none');
-  await settled(discovery.answerSense(senseOf(/to eat/)));
+  await learner.settle(discovery.answerSense(senseOf(/to eat/)));
   expect(canAnswerNow(discovery.state)).toBe(false);
   discovery.expireChallenges();
   learner.goTo('wifi');
@@ -65,7 +60,7 @@ test('a verdict that comes while another word is asked only counts', async () =>
   await open();
   await search('taberu');
   await learner.device.tellServer('faults', { path: '/api/discovery/answer', status: 500 });
-  await settled(discovery.answerSense(senseOf(/to eat/)));
+  await learner.settle(discovery.answerSense(senseOf(/to eat/)));
   await search('水');
   await learner.device.clock.pass(1000);
   expect(discovery.state).toMatchObject({ verdict: null, ledger: { correct: 1, searches: 2 } });
@@ -77,10 +72,10 @@ test('another answer to a challenge that has one is refused', async () => {
   await search('食べる');
   const right = senseOf(/to eat/);
   learner.device.loseNextAnswer();
-  await settled(discovery.answerSense(right));
+  await learner.settle(discovery.answerSense(right));
   const { choices = [] } = currentItem(discovery.state.session) ?? {};
   const wrong = choices.find(({ senseId }) => senseId !== right)?.senseId ?? 0;
-  await settled(discovery.answerSense(wrong));
+  await learner.settle(discovery.answerSense(wrong));
   expect(discovery.state).toMatchObject({
     slot: { expired: true },
     session: { status: { status: 'challengeUsed' } },
@@ -98,7 +93,7 @@ test('a word that is not found brings others; one of another level offers all le
   discovery.setDiscoveryLevel('n1');
   await search('食べる');
   expect(discovery.state.session.status).toMatchObject({ recovery: 'widenRange' });
-  await settled(discovery.searchAllLevels());
+  await learner.settle(discovery.searchAllLevels());
   expect(discovery.state).toMatchObject({ level: null, session: { phase: 'running' } });
 });
 
@@ -106,7 +101,7 @@ test('a guest looks up three words, and nothing of it is kept', async () => {
   await open(true);
   for (const word of ['食べる', 'zzzz', '水', '犬', '猫']) await search(word);
   expect(discovery.state).toMatchObject({ query: '犬', ledger: { searches: 3 } });
-  await settled(discovery.answerSense(senseOf(/dog/)));
+  await learner.settle(discovery.answerSense(senseOf(/dog/)));
   expect(discovery.state.verdict).toMatchObject({ correct: true, persisted: false, xpEarned: 0 });
   expect(discovery.state.ledger.collected).toEqual([]);
 });

@@ -22,12 +22,7 @@ beforeEach(async () => {
 async function open() {
   learner.container.listen(quizControllerProvider, () => {});
   quiz = learner.container.control(quizControllerProvider);
-  await settled(quiz.loadQuizMeta());
-}
-
-async function settled(work: Promise<void>) {
-  await learner.settle();
-  await work;
+  await learner.settle(quiz.loadQuizMeta());
 }
 
 const refuse = (path: string, status: number, body: object = {}) =>
@@ -36,7 +31,7 @@ const refuse = (path: string, status: number, body: object = {}) =>
 async function start(types: readonly Parameters<QuizController['toggleQuizType']>[0][] = []) {
   quiz.setQuizCount(3);
   types.forEach((type) => quiz.toggleQuizType(type));
-  await settled(quiz.startQuiz());
+  await learner.settle(quiz.startQuiz());
   expect(quiz.state.session).toMatchObject({ phase: 'running', index: 0 });
 }
 
@@ -60,8 +55,8 @@ function answer(isRight = true): Promise<void> {
 
 async function answerAll(...verdicts: readonly boolean[]) {
   for (const isRight of verdicts) {
-    await settled(answer(isRight));
-    await settled(quiz.goToNextQuestion());
+    await learner.settle(answer(isRight));
+    await learner.settle(quiz.goToNextQuestion());
   }
 }
 
@@ -75,7 +70,7 @@ test('a quiz is as long as was asked for, and as its level and types allow', asy
     12, 12,
   ]);
   const slow = quiz.setQuizLevel('n4');
-  await settled(quiz.setQuizLevel('n5'));
+  await learner.settle(quiz.setQuizLevel('n5'));
   await slow;
   expect(quiz.state).toMatchObject({ level: 'n5', metaLoading: false, meta: { curated: true } });
   expect(availableQuestionCount(quiz.state)).toBe(12);
@@ -90,8 +85,8 @@ test('the verdict waits for nobody, and the server counts the same', async () =>
   expect(question && canCheckLocally(question) && isRightChoice(question, right)).toBe(true);
   await answer(true); // too late
   expect(quiz.state.session.results.get(0)?.correct).toBe(false);
-  await settled(confirmed);
-  await settled(quiz.goToNextQuestion());
+  await learner.settle(confirmed);
+  await learner.settle(quiz.goToNextQuestion());
   await answerAll(true, true);
   expect(quiz.state).toMatchObject({
     session: { phase: 'summary' },
@@ -104,19 +99,19 @@ test('"Try again" asks for the verdict again, and does not end the quiz', async 
   await startUnknown();
   await refuse('/api/quiz/check', 400);
   await judge(false);
-  await settled(quiz.answerQuestion(new OrderAnswer({ parts: ['です'] })));
+  await learner.settle(quiz.answerQuestion(new OrderAnswer({ parts: ['です'] })));
   expect(quiz.state.session).toMatchObject({
     phase: 'running',
     status: { status: 'invalidRequest' },
   });
-  await settled(quiz.retryQuiz());
+  await learner.settle(quiz.retryQuiz());
   expect(quiz.state.session).toMatchObject({ phase: 'feedback', index: 0, status: null });
   expect(quiz.state.session.results.get(0)).toMatchObject({ correct: false });
 });
 
 test('what had to wait for a connection is asked when it is back', async () => {
   learner.goTo('none');
-  await settled(quiz.setQuizLevel('n4'));
+  await learner.settle(quiz.setQuizLevel('n4'));
   expect(quiz.state.metaFailure).toMatchObject({ is: 'network' });
   learner.goTo('wifi');
   await learner.settle();
@@ -124,7 +119,7 @@ test('what had to wait for a connection is asked when it is back', async () => {
   await quiz.setQuizLevel('n5');
   await startUnknown();
   learner.goTo('none');
-  await settled(quiz.answerQuestion(new OrderAnswer({ parts: ['です'] })));
+  await learner.settle(quiz.answerQuestion(new OrderAnswer({ parts: ['です'] })));
   expect(quiz.state.session).toMatchObject({ phase: 'running', failure: { is: 'network' } });
   await judge(true);
   learner.goTo('wifi');
@@ -149,9 +144,9 @@ test('when the server has forgotten the session, the results are those of the de
 test('a result that cannot be sent is shown all the same', async () => {
   await start(['particle']);
   await answerAll(true, true);
-  await settled(answer());
+  await learner.settle(answer());
   learner.goTo('none');
-  await settled(quiz.goToNextQuestion());
+  await learner.settle(quiz.goToNextQuestion());
   expect(quiz.state).toMatchObject({ isLate: true, result: null, session: { phase: 'summary' } });
 });
 
@@ -166,7 +161,7 @@ test('a question of a newer kind can be left out', async () => {
 });
 
 test('guests see their score, and nothing is sent', async () => {
-  await settled(learner.container.control(sessionProvider).signOut());
+  await learner.settle(learner.container.control(sessionProvider).signOut());
   await open();
   await start(['particle']);
   const { length } = quiz.state.session.items;

@@ -37,12 +37,7 @@ async function open(ride: StationRequest | null = null) {
   const provider = wordPracticeControllerProvider(ride);
   learner.container.listen(provider, () => {});
   practice = learner.container.control(provider);
-  await settled(practice.open());
-}
-
-async function settled(work: Promise<void>) {
-  await learner.settle();
-  await work;
+  await learner.settle(practice.open());
 }
 
 const refuse = (path: string, status: number, body: object = {}) =>
@@ -61,15 +56,15 @@ function answer(isRight = true): Promise<void> {
 
 async function answerAll(...verdicts: readonly boolean[]) {
   for (const isRight of verdicts) {
-    await settled(answer(isRight));
-    await settled(practice.advance());
+    await learner.settle(answer(isRight));
+    await learner.settle(practice.advance());
   }
 }
 
 async function start(count = 10) {
   practice.setOptions(practice.state.options.copy({ smartRepeat: false }));
   practice.setCount(count);
-  await settled(practice.startSession());
+  await learner.settle(practice.startSession());
   expect(practice.state.session).toMatchObject({ phase: 'running', index: 0 });
 }
 
@@ -94,7 +89,7 @@ test.each([
 
 test('only first answers count; the server and the device count the same', async () => {
   practice.setCount(10);
-  await settled(practice.startSession());
+  await learner.settle(practice.startSession());
   await answerAll(false, ...right(2));
   expect(practice.state).toMatchObject({ showing: { index: 0, attempt: 2 }, picked: null });
   await answerAll(...right(8));
@@ -103,7 +98,7 @@ test('only first answers count; the server and the device count the same', async
   expect(result).toMatchObject({ correctCount: 9, total: 10, xpEarned: 18 });
   expect(missedWordsOf(practice.state)).toHaveLength(1);
   const wordIds = result?.collectible.map(({ wordId }) => wordId) ?? [];
-  await settled(practice.collectWords(wordIds));
+  await learner.settle(practice.collectWords(wordIds));
   if (wordIds.length > 0) {
     expect(practice.state.collectOutcome).toMatchObject({ collected: wordIds.length });
   }
@@ -117,7 +112,7 @@ test('what was missed can be chosen for the next session at once', async () => {
   const weakBefore = practice.state.sources?.weakCount ?? 0;
   await start();
   await answerAll(false, false, ...right(8));
-  await settled(practice.restart());
+  await learner.settle(practice.restart());
   expect(practice.state.session.phase).toBe('setup');
   expect(practice.state.sources?.weakCount).toBe(weakBefore + 2);
 });
@@ -125,9 +120,9 @@ test('what was missed can be chosen for the next session at once', async () => {
 test('a lost reply to the last answer loses nothing: the same is sent again and paid once', async () => {
   await start();
   await answerAll(...right(9));
-  await settled(answer());
+  await learner.settle(answer());
   learner.device.loseNextAnswer();
-  await settled(practice.advance());
+  await learner.settle(practice.advance());
   expect(practice.state).toMatchObject({ isLate: true, result: null, session: { streak: 10 } });
   await learner.device.clock.pass(1000);
   expect(practice.state.result).toMatchObject({ correctCount: 10, xpEarned: 20 });
@@ -139,9 +134,9 @@ test('a lost reply to the last answer loses nothing: the same is sent again and 
 test('a round that ends in a tunnel is counted behind it', async () => {
   await start();
   await answerAll(...right(9));
-  await settled(answer());
+  await learner.settle(answer());
   learner.goTo('none');
-  await settled(practice.advance());
+  await learner.settle(practice.advance());
   learner.goTo('wifi');
   await learner.settle();
   expect(practice.state).toMatchObject({
@@ -153,9 +148,9 @@ test('a round that ends in a tunnel is counted behind it', async () => {
 test('who leaves without a connection has their answers sent later', async () => {
   await start();
   await answerAll(...right(9));
-  await settled(answer());
+  await learner.settle(answer());
   learner.goTo('none');
-  await settled(practice.advance());
+  await learner.settle(practice.advance());
   practice.leaveSession();
   await learner.settle();
   const waiting = () => outboxEntries.select(learner.db, { kind: 'wordPractice.submit' });
@@ -172,9 +167,9 @@ test('what a guest could not send is not left to whoever signs in next', async (
   await open();
   await start();
   await answerAll(...right(4));
-  await settled(answer());
+  await learner.settle(answer());
   learner.goTo('none');
-  await settled(practice.advance());
+  await learner.settle(practice.advance());
   expect(practice.state.session).toMatchObject({ phase: 'feedback', failure: { is: 'network' } });
   practice.leaveSession();
   await learner.settle();
@@ -217,7 +212,7 @@ test('an answer counts that is still being checked when the half hour ends', asy
   const questions = ['one', 'two'].map((qid) => ({ qid, mode: 'meaning', choices: ['a', 'b'] }));
   const data = { sessionId: 's', questions };
   await refuse('/api/word-practice/session', 200, { ok: true, data });
-  await settled(practice.startSession());
+  await learner.settle(practice.startSession());
   vi.useFakeTimers({ toFake: ['Date'] });
   await wait(29.9);
   const answer = learner.device.holdAnswers();
@@ -225,9 +220,9 @@ test('an answer counts that is still being checked when the half hour ends', asy
   const given = practice.answerChoice(0);
   await wait(0.2);
   answer();
-  await settled(given);
+  await learner.settle(given);
   expect(practice.state).toMatchObject({ trackingLost: false, showingCorrect: true });
-  await settled(practice.advance());
+  await learner.settle(practice.advance());
   expect(practice.state.showing?.index).toBe(1);
 });
 
@@ -235,14 +230,14 @@ test('"Try again" after a failed check of the last word does not end the session
   const question = { qid: 'q', mode: 'meaning', prompt: '水', choices: ['water', 'fire'] };
   const data = { sessionId: 's', questions: [question] };
   await refuse('/api/word-practice/session', 200, { ok: true, data });
-  await settled(practice.startSession());
+  await learner.settle(practice.startSession());
   await refuse('/api/word-practice/check', 400);
-  await settled(practice.answerChoice(0));
+  await learner.settle(practice.answerChoice(0));
   expect(practice.state.session).toMatchObject({ phase: 'running', status: { recovery: 'retry' } });
-  await settled(practice.retryAfterFailure());
+  await learner.settle(practice.retryAfterFailure());
   expect(practice.state.session).toMatchObject({ phase: 'running', status: null });
   await refuse('/api/word-practice/check', 200, { ok: true, data: { correct: true } });
-  await settled(practice.answerChoice(1));
+  await learner.settle(practice.answerChoice(1));
   expect(practice.state).toMatchObject({ showingCorrect: true, picked: 1 });
 });
 
@@ -253,7 +248,7 @@ test('a typed reading is graded at once, and what was expected comes after', asy
   const given = practice.answerReading('zzz');
   expect(practice.state.showingCorrect).toBe(false);
   expect(canAdvance(practice.state)).toBe(true);
-  await settled(given);
+  await learner.settle(given);
   const kana = practice.state.readingReveals.get(0)?.kana ?? '';
   expect(question?.is === 'WordReadingQuestion' && gradeReading(question, kana)).toBe(true);
 });
@@ -262,11 +257,11 @@ test('readings that were missed are told again when they are asked once more', a
   practice.setMode('reading');
   await start(5);
   for (let word = 0; word < 5; word++) {
-    await settled(practice.answerReading(''));
-    await settled(practice.advance());
+    await learner.settle(practice.answerReading(''));
+    await learner.settle(practice.advance());
   }
   practice.replayMissed();
-  await settled(practice.answerReading(''));
+  await learner.settle(practice.answerReading(''));
   expect(readingRevealFor(practice.state)?.kana).toBeTruthy();
   expect(comesBack(practice.state)).toBe(false);
 });
@@ -298,11 +293,11 @@ test('a reading that the device knows is told in any case, any other only where 
     data: { sessionId: 's', questions },
   });
   practice.setOptions(practice.state.options.copy({ showAnswerWhenWrong: false }));
-  await settled(practice.startSession());
-  await settled(practice.answerReading(''));
+  await learner.settle(practice.startSession());
+  await learner.settle(practice.answerReading(''));
   expect(readingRevealFor(practice.state)).toMatchObject({ kana: 'みず', romaji: 'mizu' });
-  await settled(practice.advance());
-  await settled(practice.answerReading(''));
+  await learner.settle(practice.advance());
+  await learner.settle(practice.answerReading(''));
   expect(readingRevealFor(practice.state)).toBeNull();
   expect(await learner.device.received('/api/word-practice/check')).toEqual([]);
 });
@@ -312,7 +307,7 @@ test('a ride begins at once, also after a start without a connection', async () 
   await open({ station: 'jy-01', level: 'n5' });
   expect(practice.state).toMatchObject({ unreachable: { is: 'network' } });
   learner.goTo('wifi');
-  await settled(practice.open());
+  await learner.settle(practice.open());
   expect(practice.state.session).toMatchObject({ phase: 'running' });
   expect(practice.state.session.items).toHaveLength(15);
   await answerAll(false);

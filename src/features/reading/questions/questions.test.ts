@@ -19,11 +19,6 @@ async function open(): Promise<() => void> {
   return close;
 }
 
-async function settled(work: Promise<void>) {
-  await learner.settle();
-  await work;
-}
-
 test('questions that cannot be had in a tunnel come behind it', async () => {
   (await open())();
   learner.goTo('none');
@@ -39,7 +34,7 @@ test('answers whose reply was lost count once', async () => {
   await open();
   for (const question of ['q1', 'q2', 'q3']) passage.selectComprehensionAnswer(question, 1);
   learner.device.loseNextAnswer();
-  await settled(passage.gradeComprehension());
+  await learner.settle(passage.gradeComprehension());
   expect(passage.state).toMatchObject({ comprehension: null, isWaiting: true });
   await learner.device.clock.pass(1000);
   expect(passage.state).toMatchObject({ isWaiting: false, isGrading: false });
@@ -52,10 +47,10 @@ test('answers count when all are there, stay until the next try, and go with the
   const choose = (...ids: string[]) =>
     ids.forEach((one) => passage.selectComprehensionAnswer(one, 0));
   choose('q1', 'q2');
-  await settled(passage.gradeComprehension());
+  await learner.settle(passage.gradeComprehension());
   expect(passage.state.comprehension).toBeNull();
   choose('q3');
-  await settled(passage.gradeComprehension());
+  await learner.settle(passage.gradeComprehension());
   const { comprehension } = passage.state;
   choose('q1');
   expect([comprehension?.totalCount, passage.state.comprehension]).toEqual([3, comprehension]);
@@ -69,7 +64,7 @@ test('answers count when all are there, stay until the next try, and go with the
     times: 1,
     body: { ok: false, error: 'UNKNOWN_PASSAGE', code: 'UNKNOWN_PASSAGE' },
   });
-  await settled(passage.gradeComprehension());
+  await learner.settle(passage.gradeComprehension());
   expect(passage.state).toMatchObject({ questions: [], session: { phase: 'running' } });
 });
 
@@ -80,7 +75,7 @@ test('questions that were replaced meanwhile are asked anew, not graded', async 
   await learner.device.tellServer('faults', { path, method: 'GET', status: 200, times: 1, body });
   await open();
   passage.selectComprehensionAnswer('old', 0);
-  await settled(passage.gradeComprehension());
+  await learner.settle(passage.gradeComprehension());
   expect(passage.state).toMatchObject({ comprehension: null, answers: new Map() });
   expect(passage.state.questions.map((one) => one.id)).toEqual(['q1', 'q2', 'q3']);
 });
