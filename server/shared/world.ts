@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 
+import type { AuthProviderId } from '../../src/core/account/auth-callback';
 import type { Json } from './reply';
 
 /** A learner as the server keeps them. Each feature has a part of its own in `parts`. */
@@ -16,7 +17,7 @@ export interface Learner {
   tokenNumber: number;
   readonly createdAt: string;
   emailVerified: boolean;
-  linkedAccounts: readonly { readonly provider: string; readonly email: string }[];
+  linkedAccounts: readonly { readonly provider: AuthProviderId; readonly email: string }[];
   settings: Json;
   block: {
     readonly kind: 'BANNED' | 'SUSPENDED';
@@ -41,6 +42,8 @@ export interface PracticeSession<T = unknown> {
   /** Later with each answer. */
   endsAt: number;
 }
+
+type Purpose = 'sign-in' | 'reset' | 'verify';
 
 /** Good for one use, until then. */
 interface Code {
@@ -142,7 +145,7 @@ export class World {
   }
 
   /** Makes a code that `redeem` takes once, within so many minutes. */
-  issueCode(purpose: string, learner: Learner, minutes: number): string {
+  issueCode(purpose: Purpose, learner: Learner, minutes: number): string {
     const { codes } = this.state;
     const now = Date.now();
     for (const [old, { endsAt }] of Object.entries(codes)) {
@@ -153,7 +156,7 @@ export class World {
     return code;
   }
 
-  redeem(purpose: string, code: string): Learner | undefined {
+  redeem(purpose: Purpose, code: string): Learner | undefined {
     const found = code.startsWith(`${purpose}-`) ? this.state.codes[code] : undefined;
     if (!found) return undefined;
     delete this.state.codes[code];

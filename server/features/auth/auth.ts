@@ -144,7 +144,7 @@ function emailVerification(routes: Routes): void {
 function mail(
   context: RouteContext,
   learner: Learner,
-  purpose: string,
+  purpose: 'reset' | 'verify',
   subject: string,
   path: string,
 ): string {
