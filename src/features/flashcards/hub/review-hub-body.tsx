@@ -61,7 +61,6 @@ export function ReviewHubBody({
   const [{ hub, isLoading, isFetching, queued }, controller] = useNotifier(
     reviewHubControllerProvider,
   );
-  const offline = useWatch(isOffline);
   const [onlyDeck] = decks;
   const isBeginner = useIsBeginner();
   const isIdle = (deck: ReviewDeck) => deck === 'kana' && deckCountsOf(hub, deck).total === 0;
@@ -89,21 +88,7 @@ export function ReviewHubBody({
           }
         />
         {!isKnown && <ReviewHubPlaceholder />}
-        {isKnown && isMissing && (
-          <EmptyStateView
-            size="large"
-            icon={cloudOffIcon}
-            title={t(missingCards.title)}
-            body={t(offline ? missingCards.offline : missingCards.online)}
-            action={
-              !offline && (
-                <Button busy={isLoading} onTap={() => void controller.loadReviewHub()}>
-                  {t('Try again', 'Coba lagi')}
-                </Button>
-              )
-            }
-          />
-        )}
+        {isKnown && isMissing && <MissingCards />}
         {isKnown && !isMissing && (
           <div className={styles.hub}>
             <FailedWritesPanel />
@@ -136,6 +121,28 @@ export function ReviewHubBody({
         )}
       </PageFrame>
     </PullToRefresh>
+  );
+}
+
+/** The server knows of cards that are not on this device. */
+function MissingCards() {
+  const t = useText();
+  const offline = useWatch(isOffline);
+  const [{ isLoading }, controller] = useNotifier(reviewHubControllerProvider);
+  return (
+    <EmptyStateView
+      size="large"
+      icon={cloudOffIcon}
+      title={t(missingCards.title)}
+      body={t(offline ? missingCards.offline : missingCards.online)}
+      action={
+        !offline && (
+          <Button busy={isLoading} onTap={() => void controller.loadReviewHub()}>
+            {t('Try again', 'Coba lagi')}
+          </Button>
+        )
+      }
+    />
   );
 }
 
