@@ -127,11 +127,8 @@ export class Outbox {
 
   /** Who sends once more what was refused has not heard of that, or it can be taken by now. */
   private async keepAnew(change: Change, queued: NewOutboxEntry): Promise<OutboxEntry> {
-    const keep = this.keepAlone(change);
-    const entry = await keep(queued);
-    if (entry.status !== 'rejected') return entry;
-    await this.discard(entry);
-    return keep(queued);
+    const entry = await this.keepAlone(change)(queued);
+    return entry.status === 'rejected' ? this.line.store.renewOutboxEntry(entry.id) : entry;
   }
 
   private keepAlone({ isChoice }: Change): Keep {
@@ -151,18 +148,14 @@ export class Outbox {
   }
 
   private async withoutRefused<T>(
-    entry: OutboxEntry,
+    { id }: OutboxEntry,
     known: Result<T> | null,
   ): Promise<Result<T> | null> {
     if (known?.is !== 'Err') return known;
-    await this.discard(entry).catch(() => {}); // then it is listed
+    const { store, userId, clock } = this.line;
+    await store.discardOutbox(userId, clock.now(), id).catch(() => {}); // then it is listed
     this.changed();
     return known;
-  }
-
-  private discard({ id }: OutboxEntry): Promise<unknown> {
-    const { store, userId, clock } = this.line;
-    return store.discardOutbox(userId, clock.now(), id);
   }
 
   /** The device is full, or keeps nothing: then it is done when the server says so. */

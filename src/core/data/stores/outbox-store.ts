@@ -18,6 +18,13 @@ export function insertOutboxEntry(db: Database, entry: NewOutboxEntry): OutboxEn
   return outboxEntries.find(db, { clientMutationId: entry.clientMutationId }) as OutboxEntry;
 }
 
+/** Lets a change that was refused wait once more. */
+export function renewOutboxEntry(db: Database, id: number): OutboxEntry {
+  const anew = { status: 'pending', attempts: 0, lastAttemptAt: null, lastError: null } as const;
+  outboxEntries.update(db, { id }, anew);
+  return outboxEntries.find(db, { id }) as OutboxEntry;
+}
+
 /**
  * Of choices of one kind only the last counts. It takes the place of those that wait, and says what they
  * said: else one that the server failed over could arrive after it.
