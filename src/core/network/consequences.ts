@@ -67,9 +67,12 @@ export const refusesBatch = (failure: ApiFailure): boolean =>
 export const passesByItself = (failure: ApiFailure): boolean =>
   isOneOf(failure, ['network', 'rateLimited', 'maintenance', 'server']);
 
-/** What was asked for does not exist, or not for this learner: an older copy is not to be shown either. */
+/** What was asked for does not exist. What is forbidden does, and may only be locked. */
+export const isMissing = (failure: ApiFailure): boolean => isOneOf(failure, ['notFound', 'gone']);
+
+/** It does not exist, or not for this learner: an older copy is not to be shown either. */
 export const saysGone = (failure: ApiFailure): boolean =>
-  isOneOf(failure, ['notFound', 'forbidden', 'gone']);
+  isMissing(failure) || failure.is === 'forbidden';
 
 /** The server will never take these events: they are dropped. */
 export const refusesTelemetry = (failure: ApiFailure): boolean =>
@@ -79,9 +82,9 @@ export const refusesTelemetry = (failure: ApiFailure): boolean =>
 export const endsSession = (failure: ApiFailure): boolean =>
   isOneOf(failure, ['unauthorized', 'banned', 'suspended']);
 
-const isOneOf = (failure: ApiFailure, kinds: readonly ApiFailure['is'][]) =>
-  kinds.includes(failure.is);
-
 /** Whether a connection would help. One that is slow, or a server that is closed, is another matter. */
 export const isCutOff = (failure: ApiFailure): boolean =>
   failure.is === 'network' && failure.kind !== 'timeout';
+
+const isOneOf = (failure: ApiFailure, kinds: readonly ApiFailure['is'][]) =>
+  kinds.includes(failure.is);

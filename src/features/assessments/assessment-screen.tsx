@@ -5,7 +5,7 @@ import { ErrorStateView } from '../../core/design/components/error-state';
 import { SessionPage } from '../../core/design/components/session-page';
 import { LoadingStateView } from '../../core/design/components/states';
 import { useLeaveQuestion } from '../../core/design/overlay/ask';
-import { saysGone } from '../../core/network/consequences';
+import { isMissing } from '../../core/network/consequences';
 import { ApiFailure } from '../../core/network/failure';
 import { to } from '../../core/places';
 import { usePassingTime } from '../../core/platform/passing-time';
@@ -88,7 +88,7 @@ function AssessmentBody({
   const router = useRouter();
   const { phase, paper, answers, window, outcome, failure, isWaiting } = state;
   const load = () => void assessment.loadAssessment();
-  const isGone = !failure || (saysGone(failure) && failure.is !== 'forbidden'); // that is only locked
+  const isGone = !failure || isMissing(failure);
   switch (phase) {
     case 'loading':
       return <LoadingStateView label={t('Assessment', 'Asesmen')} />;

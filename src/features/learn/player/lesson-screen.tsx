@@ -4,7 +4,7 @@ import { sessionProvider } from '../../../core/account/session';
 import { ErrorStateView } from '../../../core/design/components/error-state';
 import { SessionPage } from '../../../core/design/components/session-page';
 import { LoadingStateView } from '../../../core/design/components/states';
-import { saysGone } from '../../../core/network/consequences';
+import { isMissing } from '../../../core/network/consequences';
 import { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { LiveRegion } from '../../../core/practice/live-region';
@@ -121,8 +121,7 @@ function BlockViews({ of: step }: { of: LessonStep }) {
 }
 
 function titleFor(failure: ApiFailure | null): Both | undefined {
-  if (failure?.is === 'forbidden') return undefined; // it is there, and locked
-  if (!failure || saysGone(failure)) return both('Lesson not found', 'Pelajaran tidak ditemukan');
+  if (!failure || isMissing(failure)) return both('Lesson not found', 'Pelajaran tidak ditemukan');
   if (failure.is !== 'network') return undefined;
   return both('This lesson is not on this device yet', 'Pelajaran ini belum ada di perangkat ini');
 }
