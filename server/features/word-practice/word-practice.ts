@@ -1,6 +1,6 @@
 import { JlptLevel } from '../../../src/core/models/jlpt-level';
 import { shuffled } from '../../../src/core/practice/shuffled';
-import { intOrZero, mapOrEmpty } from '../../../src/core/records/json/values';
+import { intOrZero, listOrEmpty, mapOrEmpty } from '../../../src/core/records/json/values';
 import { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
 import {
   WordPracticeSource,
@@ -78,7 +78,7 @@ export function wordPractice(routes: Routes): void {
     '/api/word-practice/collect',
     signedIn(async (context, learner) => {
       const { wordIds, clientMutationId, occurredAt } = await bodyOf(context);
-      const wanted = (Array.isArray(wordIds) ? wordIds : []).map(Number).filter(Number.isInteger);
+      const wanted = listOrEmpty(wordIds).map(Number).filter(Number.isInteger);
       const study = new Study(context.get('world'), learner);
       const { answer } = study.once(textOf(clientMutationId), (): Told<CollectWordsResult> => {
         const at = whenDone(occurredAt);

@@ -1,5 +1,5 @@
 import type { UiLocale } from '../../../src/core/models/account';
-import { intOrZero } from '../../../src/core/records/json/values';
+import { intOrZero, listOrEmpty } from '../../../src/core/records/json/values';
 import { kanaTable } from '../../../src/core/text/kana-table';
 import { once } from '../../../src/core/text/once';
 import type {
@@ -53,7 +53,7 @@ export function writing(routes: Routes): void {
   routes.post('/api/draw/session', async (context) => {
     const { characters } = await bodyOf(context);
     const scripts = await writable();
-    const known = [...new Set((Array.isArray(characters) ? characters : []).map(textOf))]
+    const known = [...new Set(listOrEmpty(characters).map(textOf))]
       .filter((character) => scripts.has(character))
       .slice(0, mostCharacters);
     const [world, learner] = [context.get('world'), learnerOf(context)];

@@ -7,6 +7,7 @@ import {
 } from '../../../core/records/json/readers';
 import {
   jsonObjectOrNull,
+  listOrEmpty,
   readJsonInt,
   readJsonIntOrZero,
   stringOrNull,
@@ -63,7 +64,7 @@ export function readStepMetas(
     title: (title) => title ?? null,
   });
   const metas = readJsonListOf(steps, readMeta);
-  return metas.length > 0 ? metas : deriveStepMetas(Array.isArray(content) ? content : []);
+  return metas.length > 0 ? metas : deriveStepMetas(listOrEmpty(content));
 }
 
 /** Each section marker opens a step; what stands before the first one is a step as well. */

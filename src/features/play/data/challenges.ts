@@ -18,6 +18,7 @@ import { fieldsReader, ifPresent, listIfPresent, or } from '../../../core/record
 import { requireText } from '../../../core/records/json/required';
 import {
   isTrue,
+  listOrEmpty,
   mapOrEmpty,
   readJsonInt,
   readJsonIntOrZero,
@@ -26,7 +27,7 @@ import {
 import type { OneOf } from '../../../core/records/kinds';
 import { controller } from '../../../core/state/notifier';
 import { both, type Both } from '../../../core/text/language';
-import { listed, type VersusQuestion } from '../live/wire';
+import type { VersusQuestion } from '../live/wire';
 import { VersusMode } from '../versus/modes';
 
 const ChallengeStatus = enumeration('ChallengeStatus', [
@@ -108,7 +109,7 @@ const draftName = 'challenge';
 
 /** The answers to a challenge, by its id, until they are sent: a call or a reload may come between. */
 export const begunAnswers = draft(draftName, ({ answers, index }): BegunAnswers => ({
-  answers: listed(answers),
+  answers: listOrEmpty(answers),
   index: readJsonIntOrZero(index),
 }));
 

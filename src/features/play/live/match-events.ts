@@ -1,6 +1,7 @@
 import { parseJlptLevel } from '../../../core/models/jlpt-level';
 import {
   isTrue,
+  listOrEmpty,
   mapOrEmpty,
   readJsonInt,
   readJsonIntOrZero,
@@ -10,7 +11,6 @@ import type { Time } from '../../../core/records/time';
 import { VersusMode } from '../versus/modes';
 import { MatchCancelReason, type AnswerOutcome, type MatchState } from './match-state';
 import {
-  listed,
   readMatchPlayer,
   readMatchSummary,
   readMmrChange,
@@ -137,7 +137,7 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
     ({ matchId, players }, state) =>
       isOfOther(textOrNull(matchId), state)
         ? null
-        : { mmrChanges: listed(players).map(readMmrChange) },
+        : { mmrChanges: listOrEmpty(players).map(readMmrChange) },
   ],
   [
     'versus:cancelled',
@@ -191,7 +191,7 @@ const isOfOther = (matchId: string | null, state: MatchState): boolean =>
   matchId !== null && matchId !== state.matchId;
 
 function started(json: VersusNews, _: MatchState, now: Time): Partial<MatchState> {
-  const questions = listed(json.questions).map(mapOrEmpty);
+  const questions = listOrEmpty(json.questions).map(mapOrEmpty);
   const timePerQuestion = readJsonInt(json.timePerQuestion) ?? 15_000;
   return {
     ...openQuestion,
@@ -208,7 +208,7 @@ function started(json: VersusNews, _: MatchState, now: Time): Partial<MatchState
 }
 
 function rejoined(json: VersusNews, state: MatchState, now: Time): Partial<MatchState> {
-  const isActive = json.status === 'ACTIVE' && listed(json.questions).length > 0;
+  const isActive = json.status === 'ACTIVE' && listOrEmpty(json.questions).length > 0;
   const timePerQuestion = readJsonInt(json.timePerQuestion) ?? state.timePerQuestion;
   return {
     ...started({ ...json, timePerQuestion }, state, now),

@@ -94,9 +94,6 @@ export type VersusQuestion = {
   ]?: unknown;
 };
 
-/** A field with a list; empty where it is none. */
-export const listed = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
-
 export interface MatchPlayer {
   readonly userId: string | null;
   readonly displayName: string;

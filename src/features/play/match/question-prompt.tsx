@@ -1,9 +1,9 @@
 import { JpText } from '../../../core/design/components/jp-text';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
 import { useMediaQuery } from '../../../core/design/media-query';
-import { isTrue, mapOrEmpty, textOrNull } from '../../../core/records/json/values';
+import { isTrue, listOrEmpty, mapOrEmpty, textOrNull } from '../../../core/records/json/values';
 import { containsKanji, isKanaOnly } from '../../../core/text/kana';
-import { listed, type VersusQuestion } from '../live/wire';
+import type { VersusQuestion } from '../live/wire';
 
 /** For a prompt of at most so many characters: sizes on a phone, a small tablet and anything wider. */
 const sizes = [
@@ -58,7 +58,7 @@ export function VersusQuestionPrompt({ question }: { question: VersusQuestion })
 }
 
 function segmentsOf(tokens: unknown) {
-  return listed(tokens)
+  return listOrEmpty(tokens)
     .map(mapOrEmpty)
     .map((token) => ({
       text: textOrNull(token.text) ?? '',

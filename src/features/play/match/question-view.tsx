@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { AnswerOptionTile } from '../../../core/design/components/answer-option-tile';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import type { AnswerOptionState } from '../../../core/models/design';
-import { mapOrEmpty, textOrNull } from '../../../core/records/json/values';
+import { listOrEmpty, mapOrEmpty, textOrNull } from '../../../core/records/json/values';
 import { useText } from '../../../core/text/language';
-import { listed, type VersusQuestion } from '../live/wire';
+import type { VersusQuestion } from '../live/wire';
 import { FragmentOrderQuestion } from './fragment-order-question';
 import { KanaBlitzQuestion } from './kana-blitz-question';
 import { VersusQuestionPrompt } from './question-prompt';
@@ -50,8 +50,8 @@ export function VersusQuestionView(props: VersusQuestionProps) {
 function MultipleChoiceQuestion(props: VersusQuestionProps) {
   const { question, answered, selected, correct, onAnswer } = props;
   const t = useText();
-  const choices = listed(question.choices);
-  const notes = listed(question.choiceSubtext);
+  const choices = listOrEmpty(question.choices);
+  const notes = listOrEmpty(question.choiceSubtext);
   if (choices.length === 0) return <UnshowableQuestionNotice />;
   return (
     <>
@@ -95,9 +95,9 @@ function ReadingSprintPassage({ question }: { question: VersusQuestion }) {
     <StudySheet>
       <article className={styles.passage}>
         <h2>{textOrNull(question.title)}</h2>
-        {listed(question.paragraphs).map((paragraph, index) => (
+        {listOrEmpty(question.paragraphs).map((paragraph, index) => (
           <p key={index} lang="ja">
-            {listed(mapOrEmpty(paragraph).tokens)
+            {listOrEmpty(mapOrEmpty(paragraph).tokens)
               .map((token) => textOrNull(mapOrEmpty(token).text) ?? '')
               .join('')}
           </p>
