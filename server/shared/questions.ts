@@ -53,6 +53,9 @@ function distinctFrom(word: Word): readonly Word[] {
   return others;
 }
 
+/** So many wrong answers stand beside the right one. */
+const usualWrong = 3;
+
 /** How a word is read, among mistakes that learners make, and then the readings of words like it. */
 export const readingChoices = (word: Word): Choices<string> => readingAmong(word, likeFirst(word));
 
@@ -62,7 +65,7 @@ export function readingAmong(word: Read, others: readonly Read[]): Choices<strin
   const sounds = new Set(alsoWritten.flatMap(({ readings }) => readings).map(normalizeAnswer));
   const wrong: string[] = [];
   for (const kana of wrongReadingsOf(word, others)) {
-    if (wrong.length === 3) break;
+    if (wrong.length === usualWrong) break;
     if (!sounds.has(normalizeAnswer(kana))) wrong.push(kana);
     sounds.add(normalizeAnswer(kana));
   }
@@ -100,7 +103,7 @@ export function kanaChoices(entry: KanaEntry): Choices<KanaEntry> {
   const isNear = ({ kana, row }: KanaEntry) =>
     row === entry.row || groups.some((group) => group.includes(kana));
   const near = new Set([...shuffled(others.filter(isNear)), ...shuffled(others)]);
-  return mixed(entry, [...near].slice(0, 3));
+  return mixed(entry, [...near].slice(0, usualWrong));
 }
 
 const lookalikes =

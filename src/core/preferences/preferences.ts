@@ -61,15 +61,15 @@ export class PreferencesController extends Notifier<PreferencesState> {
   }
 
   private store<T>(of: Preference<T>, value: T): void {
-    const next = new Map(this.state);
+    const [next, place] = [new Map(this.state), this.placeOf(of)];
     if (isPrefDefault(of, value)) {
-      this.placeOf(of).remove(of.storageKey);
+      place.remove(of.storageKey);
       next.delete(of.name);
     } else {
       const text = encodePrefValue(of, value);
-      const isKept = this.placeOf(of).write(of.storageKey, text);
+      const isKept = place.write(of.storageKey, text);
       // The next start would bring an older one back to the account. Without it, it asks the account.
-      if (!isKept && this.isOnAccount(of)) this.placeOf(of).remove(of.storageKey);
+      if (!isKept && this.isOnAccount(of)) place.remove(of.storageKey);
       next.set(of.name, text);
     }
     this.state = next;

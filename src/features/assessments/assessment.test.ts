@@ -52,6 +52,16 @@ async function openTimed(perQuestionSeconds: number, questions = 10) {
   await open('timed');
 }
 
+/** In a tunnel. The next run of the application sends the paper while nobody looks at it. */
+async function handInBeforeRestart() {
+  learner.goTo('none');
+  await learner.settle(assessment.finishAssessmentAttempt());
+  learner.container.dispose();
+  await learner.open();
+  learner.goTo('wifi');
+  await learner.settle();
+}
+
 test('answers go out one draft at a time, and come back with the paper', async () => {
   const release = learner.device.holdAnswers();
   for (const text of ['か', 'かさ', 'かさを']) assessment.setAssessmentAnswer(first(), text);
@@ -162,12 +172,7 @@ test('who comes back to a paper that is on its way finds its result, not the nex
 test('a result that came while the paper was closed is there for who comes back, with its questions', async () => {
   const { paper } = assessment.state;
   assessment.setAssessmentAnswer(first(), 0);
-  learner.goTo('none');
-  await learner.settle(assessment.finishAssessmentAttempt());
-  learner.container.dispose();
-  await learner.open();
-  learner.goTo('wifi');
-  await learner.settle();
+  await handInBeforeRestart();
   expect(await sent('attempt')).toHaveLength(1);
   await open();
   const result = { correctCount: expect.any(Number), totalCount: 10 };
@@ -209,12 +214,7 @@ test('who comes back to a paper that was refused meanwhile is told so, and can o
   await learner.settle();
   const theirs = { answers: { [first()]: 1 }, clientMutationId: 'theirs' };
   await api.postJson(`${path}/attempt`, ignoreData, theirs);
-  learner.goTo('none');
-  await learner.settle(assessment.finishAssessmentAttempt());
-  learner.container.dispose();
-  await learner.open();
-  learner.goTo('wifi');
-  await learner.settle();
+  await handInBeforeRestart();
   expect(await sent('attempt')).toHaveLength(2);
   await open();
   expect(assessment.state).toMatchObject({

@@ -14,8 +14,10 @@ export const useAccountInfo = <T,>(select: (told: SettingsBootstrap) => T): T | 
 /** Who has just signed out sees the page for a moment more: nothing has failed there. */
 export function useIsAccountLoading(): boolean {
   const isLeaving = useWatch(sessionProvider, isSignedOut);
-  const isLoading = useWatch(settingsBootstrapControllerProvider, (state) => state.isLoading);
-  return useAccountInfo(() => true) === null && (isLoading || isLeaving);
+  return useWatch(
+    settingsBootstrapControllerProvider,
+    ({ known, isLoading }) => !known && (isLoading || isLeaving),
+  );
 }
 
 /** In the place of a value that the server has not told. */
