@@ -145,8 +145,10 @@ function NoticeBar({
   const bar = useRef<HTMLDivElement>(null);
   // The browser's top layer: an open sheet would cover it otherwise.
   useEffect(() => {
-    bar.current?.hidePopover();
-    bar.current?.showPopover();
+    // The sheet that it stood in may have closed in this very moment. Then it is drawn anew outside.
+    if (!bar.current?.isConnected) return;
+    bar.current.hidePopover();
+    bar.current.showPopover();
   }, [notice]);
   return (
     <div
