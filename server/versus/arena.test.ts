@@ -207,6 +207,17 @@ test('who was away for too long is free for another match, while the others go o
   expect(last('versus:status:result')).toEqual({ status: 'in_match', matchId });
 });
 
+test('who comes back when the time for a question has just run out is told so', () => {
+  const table = newArena();
+  const { matchId } = startInvited(table);
+  table.arena.lose(dewi);
+  table.pass(10.5 * second);
+  const told = () => table.all('versus:answer:timeout').length;
+  expect(told()).toBe(1); // into the cut line
+  table.arena.receive(dewi, 'versus:sync', { matchId });
+  expect(told()).toBe(2);
+});
+
 test('who begins a match on one device is not searched for any more on the other', () => {
   const { arena, last, pass } = newArena();
   const quick = { matchType: 'quick', jlptLevel: 'N5' };

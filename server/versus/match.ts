@@ -194,8 +194,8 @@ export class Match implements Table {
     const room: VersusNews = { status, mode, jlptLevel, inviteCode, players };
     this.tell(seat, 'versus:rejoined', { ...room, ...round?.stateFor(seat) });
     this.tell(seat, 'versus:joined', this.room);
-    const result = round?.resultFor(seat);
-    if (result) this.tell(seat, 'versus:answer:result', result);
+    const outcome = round?.outcomeFor(seat);
+    if (outcome) this.tell(seat, ...outcome);
     if (this.stage === 'waiting') this.beginIfReady();
   }
 

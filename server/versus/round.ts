@@ -15,6 +15,9 @@ export interface Table {
   readonly tell: (seat: Seat, event: string, payload: VersusNews) => void;
 }
 
+/** What became of the open question for a player, as it was told to them. */
+type Outcome = readonly [event: string, payload: VersusNews];
+
 /** How long an answer is looked at before the next question (ms). */
 const pause = 1200;
 
@@ -24,7 +27,7 @@ export class Round {
   /** The question that is open. In a race each player has their own. */
   private index = 0;
   private readonly places = new Map<Seat, number>();
-  private readonly answered = new Map<Seat, VersusNews | null>();
+  private readonly outcomes = new Map<Seat, Outcome>();
   private openedAt = 0;
   private isOver = false;
   private isPausing = false;
@@ -50,7 +53,7 @@ export class Round {
     const question = this.questions[this.placeOf(seat)];
     // Answers come late, twice, or to a question that is not open. They change nothing.
     if (this.isOver || this.isPausing || seat.isOut || !question) return;
-    if (questionIndex !== this.placeOf(seat) || this.answered.has(seat)) return;
+    if (questionIndex !== this.placeOf(seat) || this.outcomes.has(seat)) return;
     this.grade(seat, isRight(question, answer));
   }
 
@@ -60,7 +63,7 @@ export class Round {
     const playing = this.table.seats.filter((seat) => !seat.isOut);
     if (this.rules.isRace) {
       if (playing.every((seat) => this.placeOf(seat) >= this.questions.length)) this.end();
-    } else if (playing.every((seat) => this.answered.has(seat))) this.close();
+    } else if (playing.every((seat) => this.outcomes.has(seat))) this.close();
   }
 
   stop(): void {
@@ -76,8 +79,7 @@ export class Round {
     return { ...this.termsFor(seat), timePerQuestion, currentQuestion, score, streak, lives };
   }
 
-  /** What became of the open question, where that is known. */
-  resultFor = (seat: Seat): VersusNews | null => this.answered.get(seat) ?? null;
+  outcomeFor = (seat: Seat): Outcome | undefined => this.outcomes.get(seat);
 
   private termsFor(seat: Seat): VersusNews {
     const { isRace, time } = this.rules;
@@ -95,7 +97,7 @@ export class Round {
   private open(): void {
     this.openedAt = this.table.clock.now();
     this.isPausing = false;
-    this.answered.clear();
+    this.outcomes.clear();
     this.stops = [];
     this.later(this.rules.time, () => (this.rules.isRace ? this.end() : this.close()));
     for (const seat of this.table.seats) if (seat.isBot && !seat.isOut) this.letBotThink(seat);
@@ -125,9 +127,10 @@ export class Round {
       speedBonus,
       streakBonus,
     };
+    const outcome = ['versus:answer:result', result] as const;
     if (this.rules.isRace) this.places.set(seat, this.placeOf(seat) + 1);
-    else this.answered.set(seat, result);
-    this.table.tell(seat, 'versus:answer:result', result);
+    else this.outcomes.set(seat, outcome);
+    this.table.tell(seat, ...outcome);
     this.tellOthers(seat, 'versus:opponent:answered');
     this.tellIfEliminated(seat);
     this.checkEnd();
@@ -139,7 +142,7 @@ export class Round {
     this.isPausing = true;
     for (const stop of this.stops) stop();
     for (const seat of this.table.seats) {
-      if (!seat.isOut && !this.answered.has(seat)) this.runOut(seat, right);
+      if (!seat.isOut && !this.outcomes.has(seat)) this.runOut(seat, right);
     }
     this.later(pause, () => this.goOn());
   }
@@ -149,13 +152,14 @@ export class Round {
     seat.score -= penalty;
     seat.streak = 0;
     this.loseLife(seat);
-    this.answered.set(seat, null);
     const payload: Told<VersusNews, 'correctAnswer'> = {
       ...standingOf(seat),
       penalty,
       correctAnswer,
     };
-    this.table.tell(seat, 'versus:answer:timeout', payload);
+    const outcome = ['versus:answer:timeout', payload] as const;
+    this.outcomes.set(seat, outcome);
+    this.table.tell(seat, ...outcome);
     this.tellOthers(seat, 'versus:opponent:progress');
     this.tellIfEliminated(seat);
   }

@@ -123,8 +123,7 @@ function ChallengeQuestions({
           key={index}
           question={questions[index] ?? {}}
           answered={false}
-          selected={typeof given === 'number' ? given : null}
-          arranged={given}
+          given={given}
           correct={null}
           isKeptAtOnce={isLast}
           onAnswer={keep}

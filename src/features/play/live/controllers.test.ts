@@ -1,9 +1,15 @@
 import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
 
+import { Arena } from '../../../../server/versus/arena';
+import { liveModes } from '../../../../server/versus/rules';
+import type { Player } from '../../../../server/versus/seat';
 import { sessionProvider } from '../../../core/account/session';
 import { clockProvider } from '../../../core/platform/clock';
 import { HeldClock } from '../../../core/platform/held-clock';
+import { MemoryStorage } from '../../../core/platform/memory-storage';
+import { Prefs, prefsProvider } from '../../../core/platform/prefs';
+import type { JsonObject } from '../../../core/records/json/values';
 import { Container } from '../../../core/state/container';
 import { override } from '../../../core/state/provider';
 import { matchControllerProvider } from './match-controller';
@@ -13,8 +19,11 @@ import { VersusSocketClient, versusSocketProvider } from './versus-socket';
 const nothing = () => {};
 
 /** A device whose line the test holds: what it sends, and what it hears. */
-function device() {
-  const clock = new HeldClock(0);
+function device({
+  clock = new HeldClock(0),
+  storage = new MemoryStorage(),
+  receive = (_event: string, _payload: JsonObject): void => {},
+} = {}) {
   const sent: string[] = [];
   const on = new Map<string, () => void>();
   let told = (_event: string, _payload: unknown) => {};
@@ -27,7 +36,10 @@ function device() {
       if (event === 'connect') queueMicrotask(run);
     },
     onAny: (listener: typeof told) => (told = listener),
-    emit: (event: string) => sent.push(event),
+    emit(event: string, payload = {}) {
+      sent.push(event);
+      receive(event, payload);
+    },
   };
   const setLine = (connected: boolean) => {
     socket.connected = connected;
@@ -42,6 +54,7 @@ function device() {
     override(clockProvider, () => clock),
     override(sessionProvider, () => ({ is: 'guest' }) as never),
     override(versusSocketProvider, () => client),
+    override(prefsProvider, () => new Prefs(storage)),
   ]);
   const hear = (event: string, payload: object) => told(event, payload);
   return { clock, sent, container, hear, setLine };
@@ -62,6 +75,84 @@ test('a match that the server was too busy to give back is asked for until it co
   expect(sent).toEqual(['versus:sync']);
   hear('versus:rejoined', { status: 'ACTIVE', questions: [{}] });
   expect(container.read(match).phase).toBe('playing');
+});
+
+test.each(liveModes.filter((mode) => mode !== 'readingSprint'))(
+  'what is answered without a line counts once behind it, also after a reload: %s',
+  async (mode) => {
+    const [clock, storage] = [new HeldClock(0), new MemoryStorage()];
+    const [dewi, budi] = ['Dewi', 'Budi'].map((id): Player => ({
+      key: id,
+      userId: id,
+      displayName: id,
+      locale: 'id',
+    })) as [Player, Player];
+    const tell = (player: Player, event: string, payload: object) =>
+      player === dewi && phone.hear(event, payload);
+    const arena: Arena = new Arena({ clock, tell });
+    const room = arena.open({ matchType: 'custom', jlptLevel: 'n5', modes: [mode] });
+    const match = matchControllerProvider(room.terms.id);
+    const open = () => {
+      const opened = device({ clock, storage, receive: (...said) => arena.receive(dewi, ...said) });
+      opened.container.listen(match, nothing);
+      return opened;
+    };
+    let phone = open();
+    for (const player of [dewi, budi]) {
+      arena.seat(player, room);
+      arena.receive(player, 'versus:ready', {});
+    }
+    await clock.pass(5000);
+    phone.setLine(false);
+    arena.lose(dewi);
+    phone.container.control(match).submitAnswer(0, 0);
+    phone.container.dispose();
+    phone = open();
+    await clock.pass(0);
+    expect(phone.sent.filter((event) => event === 'versus:answer')).toHaveLength(1);
+    expect(room.seats[0]?.hasAnswered).toBe(true);
+  },
+);
+
+test('an answer goes out each time its question comes back, until something is heard of it', async () => {
+  const { clock, sent, container, hear, setLine } = device();
+  const match = matchControllerProvider('m');
+  container.listen(match, nothing);
+  await clock.pass(0);
+  const questions = ['を', 'が'].map((choice) => ({ choices: [choice] }));
+  hear('versus:start', { questions });
+  const answersAfterCut = (currentQuestion: number) => {
+    sent.length = 0;
+    setLine(false);
+    container.control(match).submitAnswer(0, 0);
+    setLine(true);
+    expect(sent).toEqual(['versus:sync']);
+    const place = { status: 'ACTIVE', questions, currentQuestion };
+    for (const answer of [place, place]) hear('versus:rejoined', answer); // asked by two
+    return sent.length - 1;
+  };
+  expect([answersAfterCut(0), answersAfterCut(0)]).toEqual([1, 1]);
+  hear('versus:answer:result', { correct: true });
+  expect(answersAfterCut(0)).toBe(0);
+  hear('versus:question', { index: 0 });
+  expect(answersAfterCut(1)).toBe(0);
+  expect(container.read(match).given).toBeNull();
+});
+
+test.each([
+  ['RATE_LIMITED', 2],
+  ['INTERNAL', 1],
+])('an answer that is refused as %s goes out %i times', async (code, times) => {
+  const { clock, sent, container, hear } = device();
+  const match = matchControllerProvider('m');
+  container.listen(match, nothing);
+  await clock.pass(0);
+  const questions = [{}];
+  hear('versus:start', { questions });
+  container.control(match).submitAnswer(0, 0);
+  hear('versus:error', { code, event: 'versus:answer' });
+  hear('versus:rejoined', { status: 'ACTIVE', questions });
+  expect(sent.filter((event) => event === 'versus:answer')).toHaveLength(times);
 });
 
 test('an answer that the end of a round has overtaken is not sent into the next', async () => {
@@ -164,6 +255,25 @@ test('a search goes on after a cut line, until it is stopped', async () => {
   if (sent.includes('versus:status:check')) hear('versus:status:result', { status: 'idle' });
   expect(isSearching()).toBe(false);
   expect(cutLine()).toBe(0);
+});
+
+test('a search that is stopped without a line has ended behind it', async () => {
+  const { clock, sent, container, hear, setLine } = device();
+  container.listen(queueControllerProvider, nothing);
+  await clock.pass(0);
+  const queue = container.control(queueControllerProvider);
+  queue.joinQueue('n5', false);
+  hear('versus:queue:waiting', { position: 1 });
+  setLine(false);
+  queue.leaveQueue();
+  sent.length = 0;
+  setLine(true);
+  expect(sent.slice(0, 2)).toEqual(['versus:queue:leave', 'versus:status:check']);
+  hear('versus:status:result', { status: 'idle' });
+  sent.length = 0;
+  setLine(false);
+  setLine(true);
+  expect(sent).not.toContain('versus:queue:leave');
 });
 
 test('a search that has found its match shows until that opens, and no other match looks like one', async () => {

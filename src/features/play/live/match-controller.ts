@@ -1,16 +1,20 @@
 import { family } from '../../../core/account/provider';
 import { sentWorkProvider } from '../../../core/data/sync/sent-work';
+import { noticeProvider } from '../../../core/design/overlay/notices';
 import { clockProvider } from '../../../core/platform/clock';
 import { delayed, type Delayed } from '../../../core/platform/delayed';
 import { onResume } from '../../../core/platform/lifecycle';
+import { ownPrefs } from '../../../core/platform/prefs';
 import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Duration } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
+import { both } from '../../../core/text/language';
 import { forfeitProvider, type Forfeit } from './forfeit';
+import { KeptAnswer } from './given-answer';
 import { applyVersusEvent } from './match-events';
-import { newMatch, type MatchState } from './match-state';
+import { ended, isAnswerWaiting, newMatch, type MatchState } from './match-state';
 import { versusSocketProvider, type VersusPacket, type VersusSocketClient } from './versus-socket';
-import type { VersusError } from './wire';
+import type { VersusError, VersusNews } from './wire';
 
 /** How long (ms) an answer waits for its result before it is sent once more. */
 const patience: Duration = 6000;
@@ -20,6 +24,9 @@ export class MatchController extends Notifier<MatchState, string> {
   private client!: VersusSocketClient;
   private forfeit!: Forfeit;
   private resend!: Delayed;
+  private kept!: KeptAnswer;
+  /** The answer has left over this very line, and so will be heard. */
+  private isOnItsWay = false;
   private hasToldBot = false;
   private isGivenUp = false;
   /** Whoever has answered anything earns XP at the end. */
@@ -30,6 +37,8 @@ export class MatchController extends Notifier<MatchState, string> {
     this.forfeit = ref.watch(forfeitProvider);
     this.client = ref.watch(versusSocketProvider);
     this.resend = delayed(ref, patience, { whenLeft: 'drop' });
+    this.kept = new KeptAnswer(ref.watch(ownPrefs), matchId);
+    this.isOnItsWay = false;
     this.hasToldBot = false;
     this.isGivenUp = false;
     this.hasAnswered = false;
@@ -37,13 +46,16 @@ export class MatchController extends Notifier<MatchState, string> {
       this.client.listen({
         packet: (packet) => this.onMatchPacket(packet),
         refused: (error) => this.onMatchError(error),
-        link: (link) => link === 'connected' && this.resyncMatch(),
+        link: (link) => {
+          this.isOnItsWay = false;
+          if (link === 'connected') this.resyncMatch();
+        },
       }),
     );
     if (typeof document !== 'undefined') ref.onDispose(onResume(() => this.resyncMatch()));
     ref.onDispose(this.client.hold());
     queueMicrotask(() => this.begin());
-    return newMatch(matchId);
+    return { ...newMatch(matchId), given: this.kept.find() };
   }
 
   /** Once is enough: the others would wait in vain for a press that a cut line has swallowed. */
@@ -58,15 +70,28 @@ export class MatchController extends Notifier<MatchState, string> {
     this.forfeit.give(this.key);
   }
 
-  /** One answer a question. `elapsed` is only told: the server has a clock of its own. */
-  submitAnswer(answer: unknown, elapsed: Duration | null): void {
-    const { answered, answerPending, index } = this.state;
-    if (answered || answerPending) return;
-    const timeMs = Math.trunc(elapsed ?? 0);
-    const send = () =>
-      this.client.emitVersusEvent('versus:answer', { questionIndex: index, answer, timeMs });
+  /** One answer a question. */
+  submitAnswer(answer: unknown, elapsed: Duration): void {
+    const { state } = this;
+    if (state.answered || state.given) return;
+    const { index, questions } = state;
+    const question = questions[index] ?? {};
+    const given = { index, question, answer, timeMs: Math.trunc(elapsed) };
+    this.kept.keep(given);
+    this.state = { ...state, given };
+    this.sendAnswer();
+  }
+
+  /** And once more if nothing is heard of it: the server takes one for each question. */
+  private sendAnswer(): void {
+    const send = () => {
+      const { given, answered } = this.state;
+      if (!given || answered) return;
+      const { index: questionIndex, answer, timeMs } = given;
+      const told = { questionIndex, answer, timeMs };
+      this.isOnItsWay = this.client.emitVersusEvent('versus:answer', told);
+    };
     send();
-    this.state = { ...this.state, answerPending: true };
     this.resend.schedule(send);
   }
 
@@ -83,29 +108,52 @@ export class MatchController extends Notifier<MatchState, string> {
   }
 
   private onMatchPacket({ event, payload }: VersusPacket): void {
-    const json = mapOrEmpty(payload);
-    if (event === 'versus:rejoin:available') {
-      if (json.matchId === this.key)
-        this.client.emitVersusEvent('versus:rejoin', { matchId: this.key });
-      return;
-    }
-    // Given up on the learner's other device, perhaps.
-    const isElsewhere = event === 'versus:status:result' && json.matchId !== this.key;
-    if (isElsewhere && !this.isGivenUp) this.resyncMatch();
-    const isWaiting = this.state.isReady && this.state.phase === 'lobby';
-    if (event === 'versus:joined' && isWaiting) this.sendReady();
-    if (event === 'versus:joined' && !this.hasToldBot) this.tellBot(json.players);
-    const next = applyVersusEvent(this.state, event, payload, this.ref.read(clockProvider).now());
-    if (next === this.state) return;
-    // Out of the match, what waits is not an answer but the question where the match stands.
-    const isOut = this.state.phase === 'lobby' && next.phase === 'lobby';
-    if (!next.answerPending && !isOut) this.resend.cancel();
-    this.hasAnswered ||= event === 'versus:answer:result';
-    const isPlayed = next.summary !== null && this.state.summary === null;
-    if (isPlayed && this.hasAnswered && !this.isGivenUp) {
-      this.ref.read(sentWorkProvider).noteXp();
-    }
+    const before = this.state;
+    const now = this.ref.read(clockProvider).now();
+    this.goOnWith(applyVersusEvent(before, event, payload, now));
+    this.follow(event, mapOrEmpty(payload), before);
+  }
+
+  private goOnWith(next: MatchState): void {
+    if (isAnswerWaiting(this.state) && !isAnswerWaiting(next)) this.kept.forget();
     this.state = next;
+  }
+
+  /** What some news ask of this device. */
+  private follow(event: string, { matchId, players }: VersusNews, before: MatchState): void {
+    const { state, key } = this;
+    switch (event) {
+      case 'versus:rejoin:available':
+        if (matchId === key) this.client.emitVersusEvent('versus:rejoin', { matchId });
+        break;
+      case 'versus:status:result':
+        // Given up on the learner's other device, perhaps.
+        if (matchId !== key && !this.isGivenUp) this.resyncMatch();
+        break;
+      case 'versus:joined':
+        if (state.isReady && state.phase === 'lobby') this.sendReady();
+        if (!this.hasToldBot) this.tellBot(players);
+        break;
+      case 'versus:rejoined':
+        this.comeBack(before);
+        break;
+      case 'versus:answer:result':
+        this.hasAnswered = true;
+        break;
+      case 'versus:end':
+        if (state.summary && !before.summary && this.hasAnswered && !this.isGivenUp) {
+          this.ref.read(sentWorkProvider).noteXp();
+        }
+    }
+  }
+
+  /** What was answered goes out, or the learner is told that its question is over. */
+  private comeBack(before: MatchState): void {
+    const { given, raceMode } = this.state;
+    // In a race only the learner's own answer leads to the next question.
+    const isTooLate = isAnswerWaiting(before) && !given && !raceMode;
+    if (isTooLate) this.ref.control(noticeProvider).show({ text: perhapsTooLate, edge: 'upper' });
+    if (!this.isOnItsWay) this.sendAnswer();
   }
 
   /** A bot waits until this device can show the match. */
@@ -126,11 +174,14 @@ export class MatchController extends Notifier<MatchState, string> {
       return;
     }
     if (event && isOfTheLobby(event)) return;
+    const isBusy = code === 'rateLimited';
+    this.isOnItsWay = false;
     this.resend.cancel();
-    if (code === 'rateLimited') this.resend.schedule(() => this.resyncMatch()); // by then it may be asked again
-    const { phase } = this.state;
-    if (phase !== 'countdown' && phase !== 'playing') return;
-    this.state = { ...this.state, phase: 'lobby', answerPending: false, questionDeadline: null };
+    if (isBusy) this.resend.schedule(() => this.resyncMatch()); // by then it may be asked again
+    const { state } = this;
+    if (state.phase !== 'countdown' && state.phase !== 'playing') return;
+    const given = isBusy ? state.given : null; // else it would be refused again and again
+    this.goOnWith({ ...state, phase: 'lobby', given, questionDeadline: null });
     // The match may well go on: then the answer brings the learner back into it.
     this.resyncMatch();
   }
@@ -138,9 +189,14 @@ export class MatchController extends Notifier<MatchState, string> {
   /** The server does not know the match any more, or not this player in it. */
   private end(isElsewhere: boolean): void {
     if (this.state.phase === 'result') return;
-    this.state = { ...this.state, phase: 'result', isElsewhere, questionDeadline: null };
+    this.goOnWith({ ...this.state, ...ended, isElsewhere });
   }
 }
+
+const perhapsTooLate = both(
+  'Your last answer may have come too late.',
+  'Jawabanmu tadi mungkin terlambat.',
+);
 
 const isOfTheLobby = (event: string) =>
   event.startsWith('versus:queue:') ||

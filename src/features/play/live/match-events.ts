@@ -1,4 +1,5 @@
 import { parseJlptLevel } from '../../../core/models/jlpt-level';
+import { deepEquals } from '../../../core/records/equality';
 import {
   isTrue,
   listOrEmpty,
@@ -9,7 +10,7 @@ import {
 } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
 import { VersusMode } from '../versus/modes';
-import { MatchCancelReason, type AnswerOutcome, type MatchState } from './match-state';
+import { ended, MatchCancelReason, type AnswerOutcome, type MatchState } from './match-state';
 import {
   readMatchPlayer,
   readMatchSummary,
@@ -32,7 +33,7 @@ export function applyVersusEvent(
 
 type Step = (json: VersusNews, state: MatchState, now: Time) => Partial<MatchState> | null;
 
-const openQuestion = { answered: false, answerPending: false, lastOutcome: null };
+const openQuestion = { answered: false, given: null, lastOutcome: null };
 
 const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
   [
@@ -129,7 +130,7 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
       const summary = readMatchSummary(json.match);
       if (isOfOther(summary.matchId, state)) return null;
       const { tournamentId } = summary;
-      return { summary, ...known({ tournamentId }), questionDeadline: null, phase: 'result' };
+      return { summary, ...known({ tournamentId }), ...ended };
     },
   ],
   [
@@ -141,11 +142,7 @@ const steps: ReadonlyMap<string, Step> = new Map<string, Step>([
   ],
   [
     'versus:cancelled',
-    ({ reason }) => ({
-      cancelReason: MatchCancelReason.fromWire(reason),
-      questionDeadline: null,
-      phase: 'result',
-    }),
+    ({ reason }) => ({ cancelReason: MatchCancelReason.fromWire(reason), ...ended }),
   ],
   ['versus:rejoined', rejoined],
   [
@@ -210,11 +207,13 @@ function started(json: VersusNews, _: MatchState, now: Time): Partial<MatchState
 function rejoined(json: VersusNews, state: MatchState, now: Time): Partial<MatchState> {
   const isActive = json.status === 'ACTIVE' && listOrEmpty(json.questions).length > 0;
   const timePerQuestion = readJsonInt(json.timePerQuestion) ?? state.timePerQuestion;
+  const index = readJsonIntOrZero(json.currentQuestion);
   return {
     ...started({ ...json, timePerQuestion }, state, now),
+    ...knownOf(state, index, listOrEmpty(json.questions)[index]),
     phase: isActive ? 'playing' : 'lobby',
     players: readPlayerList(json.players),
-    index: readJsonIntOrZero(json.currentQuestion),
+    index,
     score: readJsonIntOrZero(json.score),
     streak: readJsonIntOrZero(json.streak),
     lives: readJsonInt(json.lives),
@@ -226,6 +225,16 @@ function rejoined(json: VersusNews, state: MatchState, now: Time): Partial<Match
   };
 }
 
+/** Of the question that was open, if it still is: the line was cut, and nothing else. */
+function knownOf(
+  { given, answered, lastOutcome }: MatchState,
+  index: number,
+  question: unknown,
+): Partial<MatchState> {
+  const isSame = given?.index === index && deepEquals(given.question, question);
+  return isSame ? { given, answered, lastOutcome } : {};
+}
+
 /** In a race the next question follows at once; what became of the last one stays to be seen. */
 function answered(json: VersusNews, state: MatchState, lastOutcome: AnswerOutcome) {
   return {
@@ -234,7 +243,7 @@ function answered(json: VersusNews, state: MatchState, lastOutcome: AnswerOutcom
     ...lives(json),
     lastOutcome,
     answered: !state.raceMode,
-    answerPending: false,
+    given: state.raceMode || lastOutcome.timedOut ? null : state.given,
     index: state.index + (state.raceMode ? 1 : 0),
   };
 }

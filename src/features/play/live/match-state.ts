@@ -3,6 +3,7 @@ import { enumeration } from '../../../core/records/enumeration';
 import type { OneOf } from '../../../core/records/kinds';
 import type { Duration, Time } from '../../../core/records/time';
 import type { VersusMode } from '../versus/modes';
+import type { GivenAnswer } from './given-answer';
 import type { MatchPlayer, MatchSummary, MmrChange, VersusQuestion } from './wire';
 
 type MatchPhase = 'lobby' | 'preGame' | 'countdown' | 'playing' | 'result';
@@ -45,8 +46,10 @@ export interface MatchState {
   /** Each player goes on at their own pace. */
   readonly raceMode: boolean;
   readonly allowKana: boolean;
+  /** What became of the open question is known. */
   readonly answered: boolean;
-  readonly answerPending: boolean;
+  /** The learner's answer to the open question; null again where its time ran out first. */
+  readonly given: GivenAnswer | null;
   readonly score: number;
   readonly streak: number;
   readonly lives: number | null;
@@ -83,7 +86,7 @@ export const newMatch = (matchId: string): MatchState => ({
   raceMode: false,
   allowKana: false,
   answered: false,
-  answerPending: false,
+  given: null,
   score: 0,
   streak: 0,
   lives: null,
@@ -98,3 +101,10 @@ export const newMatch = (matchId: string): MatchState => ({
   queuePosition: null,
   queued: false,
 });
+
+/** Nothing can be answered any more. */
+export const ended = { phase: 'result', given: null, questionDeadline: null } as const;
+
+/** Perhaps the server has not heard it: the line may have been cut. */
+export const isAnswerWaiting = ({ given, answered }: MatchState): boolean =>
+  given !== null && !answered;

@@ -60,6 +60,8 @@ export class QueueController extends Notifier<QueueState> {
   private answered: string | null = null;
   /** The search that goes on until it finds a match, is stopped or has ended: also over a cut line. */
   private search: (() => boolean) | null = null;
+  /** The search was stopped, and the server has perhaps not heard it: it may not have missed the line yet. */
+  private isStopping = false;
   /** What the learner has tapped while the first connection was on its way. */
   private tapped: (() => boolean) | null = null;
 
@@ -103,12 +105,13 @@ export class QueueController extends Notifier<QueueState> {
     const matchType = ranked ? 'ranked' : 'quick';
     const terms = { matchType, jlptLevel: JlptLevel.wire[level] };
     this.search = () => this.client.emitVersusEvent('versus:queue:join', terms);
+    this.isStopping = false;
     this.start(matchType, this.search);
   }
 
   leaveQueue(): void {
     this.search = null;
-    this.client.emitVersusEvent('versus:queue:leave');
+    this.isStopping = true;
     this.publish({ activity: 'idle', queuePosition: null, longWait: false });
     this.checkStatusAndPenalty(); // what is still on its way says that the search goes on
   }
@@ -149,6 +152,7 @@ export class QueueController extends Notifier<QueueState> {
   }
 
   checkStatusAndPenalty(): void {
+    if (this.isStopping) this.client.emitVersusEvent('versus:queue:leave');
     this.client.emitVersusEvent('versus:status:check');
     this.client.emitVersusEvent('versus:penalty:check');
   }
@@ -260,6 +264,7 @@ export class QueueController extends Notifier<QueueState> {
   }
 
   private statusOf({ status, matchId, inviteCode, tournamentId }: VersusNews): Partial<QueueState> {
+    this.isStopping = false; // asked after it was told
     const activity = status === 'in_match' ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
     const isCalled = this.joining?.isIn === true && activity === 'inMatch';
     if (isCalled) this.joining = null;

@@ -17,7 +17,7 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
   const { question, answered, pending = false, isKeptAtOnce = false, onAnswer } = props;
   const t = useText();
   const fragments = textsOf(question.fragments);
-  const [order, setOrder] = useState(() => placesOf(textsOf(props.arranged), fragments));
+  const [order, setOrder] = useState(() => placesOf(textsOf(props.given), fragments));
   const sentence = useRef<HTMLFieldSetElement>(null);
   const offered = useRef<HTMLDivElement>(null);
   const submit = useRef<HTMLButtonElement>(null);
@@ -32,6 +32,7 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
   const isWhole = order.length === fragments.length;
   const sentenceOf = (places: readonly number[]) => places.map((place) => fragments[place]);
   const arrange = (next: readonly number[]) => {
+    if (pending) return; // what is on its way stays in sight
     setOrder(next);
     if (isKeptAtOnce) onAnswer(next.length === fragments.length ? sentenceOf(next) : null);
   };

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { Note } from '../../../core/design/components/note';
 import { LoadingStateView } from '../../../core/design/components/states';
@@ -7,7 +7,7 @@ import { clockProvider } from '../../../core/platform/clock';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { MatchController } from '../live/match-controller';
-import type { MatchState } from '../live/match-state';
+import { isAnswerWaiting, type MatchState } from '../live/match-state';
 import type { VersusQuestion } from '../live/wire';
 import { AnswerFeedback } from './answer-feedback';
 import { VersusQuestionPrompt } from './question-prompt';
@@ -20,8 +20,8 @@ import styles from './match.module.css';
 /** The question that is open, and what became of the answer. */
 export function PlayingView({ state, match }: { state: MatchState; match: MatchController }) {
   const t = useText();
-  const { questions, index, answered, answerPending, lives, lastOutcome, raceMode } = state;
-  const [choice, answer] = useAnswer(state, match);
+  const { questions, index, answered, given, lives, lastOutcome, raceMode } = state;
+  const answer = useAnswer(index, match);
   const isShort = useTimeIsShort({
     deadline: state.questionDeadline,
     total: state.timePerQuestion,
@@ -41,8 +41,8 @@ export function PlayingView({ state, match }: { state: MatchState; match: MatchC
         key={key}
         question={question}
         answered={answered}
-        pending={answerPending}
-        selected={choice}
+        pending={isAnswerWaiting(state)}
+        given={given?.answer}
         correct={lastOutcome?.correct ?? null}
         isUrgent={isShort && !answered}
         feedback={
@@ -72,18 +72,12 @@ function WatchingView({ question }: { question: VersusQuestion }) {
   );
 }
 
-/** What is chosen shows at once, and is sent with the time it took. */
-function useAnswer({ index, answerPending }: MatchState, match: MatchController) {
+/** Sends an answer with the time it took. */
+function useAnswer(index: number, match: MatchController) {
   const clock = useWatch(clockProvider);
   const shownAt = useRef(0);
-  const [chosen, setChosen] = useState<{ readonly index: number; readonly choice: number }>();
   useEffect(() => {
     shownAt.current = clock.now();
   }, [clock, index]);
-  const answer = (value: unknown) => {
-    if (answerPending) return; // the first one counts, and stays marked
-    if (typeof value === 'number') setChosen({ index, choice: value });
-    match.submitAnswer(value, clock.now() - shownAt.current);
-  };
-  return [chosen?.index === index ? chosen.choice : null, answer] as const;
+  return (answer: unknown) => match.submitAnswer(answer, clock.now() - shownAt.current);
 }

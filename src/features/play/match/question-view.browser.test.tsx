@@ -37,7 +37,6 @@ test.each([
           <VersusQuestionView
             question={question}
             answered={false}
-            selected={null}
             correct={null}
             onAnswer={() => {}}
           />
@@ -58,7 +57,6 @@ test.each([
     <VersusQuestionView
       question={{ type: 'sentence_builder', fragments: ['水', 'を', '飲む'] }}
       answered={false}
-      selected={null}
       correct={null}
       isKeptAtOnce={isKeptAtOnce}
       onAnswer={() => {}}

@@ -19,9 +19,8 @@ export interface VersusQuestionProps {
   readonly answered: boolean;
   /** The answer is on its way: another one would be lost. */
   readonly pending?: boolean;
-  readonly selected: number | null;
-  /** The sentence that was answered before, where it can be changed. */
-  readonly arranged?: unknown;
+  /** What was answered: the place of a choice, a text, or a sentence in its pieces. */
+  readonly given?: unknown;
   /** Null until it is known. */
   readonly correct: boolean | null;
   /** What became of the last answer; else the instruction stands there. */
@@ -48,7 +47,7 @@ export function VersusQuestionView(props: VersusQuestionProps) {
 }
 
 function MultipleChoiceQuestion(props: VersusQuestionProps) {
-  const { question, answered, selected, correct, onAnswer } = props;
+  const { question, answered, given, correct, onAnswer } = props;
   const t = useText();
   const choices = listOrEmpty(question.choices);
   const notes = listOrEmpty(question.choiceSubtext);
@@ -63,7 +62,7 @@ function MultipleChoiceQuestion(props: VersusQuestionProps) {
           <AnswerOptionTile
             key={index}
             index={index}
-            state={choiceMark({ isSelected: index === selected, answered, correct })}
+            state={choiceMark({ isSelected: index === given, answered, correct })}
             caption={textOrNull(notes[index]) ?? undefined}
             onTap={answered ? undefined : () => onAnswer(index)}
           >

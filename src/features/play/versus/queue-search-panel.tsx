@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+
 import { Button } from '../../../core/design/components/button';
 import { Spinner } from '../../../core/design/components/spinner';
 import { StudySheet } from '../../../core/design/components/study-sheet';
@@ -11,6 +13,8 @@ import styles from './versus.module.css';
 export function QueueSearchPanel({ queue, onStop }: { queue: QueueState; onStop: () => void }) {
   const t = useText();
   const { queuePosition, longWait } = queue;
+  // While the learner waits for an opponent, so that the opponent need not wait for the learner's page.
+  useEffect(() => void import('../match/match-screen').catch(() => {}), []);
   return (
     <div className={styles.search}>
       <StudySheet>
