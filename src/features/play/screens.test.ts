@@ -170,6 +170,21 @@ test('who comes back when the time for a question is over finds the match', asyn
   await screen.see(/ほん/);
 });
 
+test('an answer stays marked over a cut line as long as its question is open', async () => {
+  const { screen, hear } = await openMatch();
+  const question = { sentence: 'ほん___よむ', choices: ['を', 'が'] };
+  const questions = [question, question];
+  await hear('start', { questions });
+  await screen.press(/が$/);
+  const marks = [];
+  for (const currentQuestion of [0, 1]) {
+    await hear('rejoined', { status: 'ACTIVE', players: [me, ken], questions, currentQuestion });
+    marks.push(screen.find('button', /が$/).getAttribute('aria-pressed'));
+  }
+  expect(marks).toEqual(['true', 'false']);
+  await screen.see('Your last answer may have come too late.');
+});
+
 test('who comes to Play for the first time is shown around', async () => {
   const learner = await TestLearner.begin();
   const screen = await openScreen(learner, '/play');
@@ -514,6 +529,21 @@ test('who begins is told what ranked matches ask for', async () => {
   expect(screen.location).toBe('/play/versus/with-a-bot');
 });
 
+test('of hundreds of friends Play shows a few, those first who are online, and leads to the others', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const friends = Array.from({ length: 300 }, (_, index) => ({
+    displayName: `Friend ${index}`,
+    online: index >= 298,
+  }));
+  const body = { ok: true, data: { authenticated: true, friends } };
+  const told = { path: '/api/play/dashboard', status: 200, body, times: 9 };
+  await learner.device.tellServer('faults', told);
+  const screen = await openScreen(learner, '/play');
+  await screen.see(/Friend 298 .* Friend 299 Friend 0 .* Friend 5 All friends/);
+  await screen.press('All friends');
+  expect(screen.location).toBe('/friends');
+});
+
 test('a learner joins a tournament, and withdraws', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/play/tournament');
   await screen.press(/^N5 .* Room for 4 more/);
@@ -619,8 +649,10 @@ test('kana are typed in a race, each sent by the enter key', async () => {
   await screen.key('Enter');
   expect(line.last['versus:answer']).toMatchObject({ questionIndex: 0, answer: 'a' });
   expect(screen.value('Type romaji...')).toBe('');
+  await screen.fill('Type romaji...', 'a'); // nothing was heard of the first
   await hear('answer:result', { correct: true, score: 130, speedBonus: 20, streakBonus: 10 });
   await hear('question', { index: 1 });
+  expect(screen.value('Type romaji...')).toBe('');
   await screen.see(/Question 2 of 2 Guest 130 3 lives Ken 0 3 lives い/);
   const players = [{ ...me, score: 130 }, ken];
   await hear('end', { match: { players, winnerId: null, isDraw: true } });

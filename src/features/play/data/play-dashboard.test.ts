@@ -35,16 +35,6 @@ test('the name of a rival does not turn the text around it', () => {
   expect(read.map((one) => one.displayName)).toEqual(['Budi', 'Budi', 'Budi']);
 });
 
-test('of hundreds of friends there are a few, those first who are online', () => {
-  const friends = Array.from({ length: 300 }, (_, index) => ({
-    displayName: `Friend ${index}`,
-    online: index >= 298,
-  }));
-  const names = readPlayDashboard({ friends }).friends.map(({ displayName }) => displayName);
-  expect(names.slice(0, 3)).toEqual(['Friend 298', 'Friend 299', 'Friend 0']);
-  expect(names.length).toBeLessThan(12);
-});
-
 test.each([
   [{ overallMmr: null, mmr: 950 }, 950, null],
   [{ overallMmr: 'high', mmr: 950, tier: { id: 4 } }, 0, 4],

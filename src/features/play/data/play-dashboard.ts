@@ -49,10 +49,8 @@ const friendFields = fieldsReader<PlayFriend>({
 
 const readFriends = listIfPresent((value) => friendFields(mapOrEmpty(value)));
 
-/** Some have hundreds of friends, and here they look for somebody to play with. */
-const mostFriends = 8;
 const firstOnline = (friends: readonly PlayFriend[]): readonly PlayFriend[] =>
-  friends.toSorted((a, b) => Number(b.online) - Number(a.online)).slice(0, mostFriends);
+  friends.toSorted((a, b) => Number(b.online) - Number(a.online));
 
 export interface DailyQuota {
   readonly xpEarned: number;
@@ -67,7 +65,7 @@ export interface PlayDashboard {
   readonly recentMatches: readonly MatchSummary[];
   /** Those that the learner has to do with. */
   readonly activeTournaments: readonly TournamentSummary[];
-  /** A few, those first who are online. */
+  /** Those first who are online. */
   readonly friends: readonly PlayFriend[];
   readonly xpToday: number | null;
   readonly globalTop: LeaderboardEntry | null;

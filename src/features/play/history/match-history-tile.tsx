@@ -7,7 +7,8 @@ import {
   removeIcon,
 } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { both, useText } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { both, useText, useUiLocale } from '../../../core/text/language';
 import type { MatchSummary } from '../live/wire';
 import { endingOf, roundsWon } from '../match/endings';
 import { versusModeLabel } from '../versus/modes';
@@ -22,6 +23,7 @@ const outcomes = {
 
 export function MatchHistoryTile({ match, accountId }: { match: MatchSummary; accountId: string }) {
   const t = useText();
+  const locale = useUiLocale();
   const ending = endingOf(match, accountId);
   const [icon, outcome] = outcomes[ending];
   return (
@@ -43,7 +45,8 @@ export function MatchHistoryTile({ match, accountId }: { match: MatchSummary; ac
           {match.players.map(({ displayName, score, hasLeft }, place) => (
             <Fragment key={place}>
               {place > 0 && ' \u00a0'}
-              <bdi>{displayName}</bdi> {score} {hasLeft && t('(left)', '(keluar)')}
+              <bdi>{displayName}</bdi> {formatCount(score, locale)}{' '}
+              {hasLeft && t('(left)', '(keluar)')}
             </Fragment>
           ))}
         </>

@@ -5,6 +5,7 @@ import { BannerSection, NorenBanner } from '../../../core/design/components/nore
 import {
   boltIcon,
   forwardToInboxIcon,
+  groupIcon,
   historyIcon,
   leaderboardIcon,
   militaryTechIcon,
@@ -12,7 +13,8 @@ import {
 } from '../../../core/design/icons/catalogue';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useText } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
 import type { LeaderboardEntry } from '../data/leaderboard';
 import type { PlayFriend } from '../data/play-dashboard';
 import type { TournamentSummary } from '../data/tournaments';
@@ -81,6 +83,7 @@ export function ActiveTournaments({ tournaments }: { tournaments: readonly Tourn
 
 export function RecentMatches({ matches }: { matches: readonly MatchSummary[] }) {
   const t = useText();
+  const locale = useUiLocale();
   return (
     <BannerSection banner={<NorenBanner title={t('Recent matches', 'Pertandingan terbaru')} />}>
       {matches.length > 0 && (
@@ -101,7 +104,7 @@ export function RecentMatches({ matches }: { matches: readonly MatchSummary[] })
               }
               trailing={
                 <span className={styles.figure}>
-                  {players.map(({ score }) => score).join(' - ')}
+                  {players.map(({ score }) => formatCount(score, locale)).join(' - ')}
                 </span>
               }
             />
@@ -112,13 +115,17 @@ export function RecentMatches({ matches }: { matches: readonly MatchSummary[] })
   );
 }
 
+/** Some have hundreds of friends, and here they look for somebody to play with. */
+const mostFriends = 8;
+
 export function FriendsAtPlay({ friends }: { friends: readonly PlayFriend[] }) {
   const t = useText();
+  const router = useRouter();
   return (
     <BannerSection banner={<NorenBanner title={t('Friends', 'Teman')} />}>
       {friends.length > 0 && (
         <List>
-          {friends.map(({ displayName, rating, online }, index) => (
+          {friends.slice(0, mostFriends).map(({ displayName, rating, online }, index) => (
             <ListRow
               key={index}
               leading={
@@ -132,6 +139,13 @@ export function FriendsAtPlay({ friends }: { friends: readonly PlayFriend[] }) {
               trailing={<span className={styles.figure}>{rating}</span>}
             />
           ))}
+          {friends.length > mostFriends && (
+            <ListRow
+              icon={groupIcon}
+              title={t('All friends', 'Semua teman')}
+              onTap={() => void router.push(to('/friends'))}
+            />
+          )}
         </List>
       )}
     </BannerSection>

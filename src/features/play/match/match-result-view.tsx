@@ -2,7 +2,8 @@ import { AnimatedSeal } from '../../../core/design/components/seal';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import { doNotDisturbIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { both, useText, type Both } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import { BlockReportMenu } from '../../social/block-report-menu';
 import type { MatchCancelReason, MatchState } from '../live/match-state';
 import type { MatchPlayer, MatchSummary } from '../live/wire';
@@ -58,6 +59,7 @@ export function resultText(state: MatchState, accountId: string | null): Both {
 
 function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId: string | null }) {
   const t = useText();
+  const locale = useUiLocale();
   const [glyph, headline] = endings[endingOf(summary, accountId)];
   const scores = (
     <>
@@ -66,7 +68,7 @@ function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId:
         {summary.players.map((player, index) => (
           <li key={index} data-mine={isLearner(player, accountId)}>
             <span>{player.displayName}</span>
-            <strong>{player.score}</strong>
+            <strong>{formatCount(player.score, locale)}</strong>
             {accountId !== null && <PlayerMenu player={player} accountId={accountId} />}
           </li>
         ))}
