@@ -40,16 +40,16 @@ async function gradeAll(): Promise<number[]> {
   /** Nobody grades an answer before the card has turned. */
   const look = () => new Promise((done) => setTimeout(done, 300));
   const progress = () => document.querySelector('h1[tabindex]')?.textContent;
+  const isTurned = () => document.querySelector('[data-place=top] [data-revealed=true]') !== null;
   const times: number[] = [];
   for (;;) {
     press(' ');
     await look();
     await drawn();
-    const before = progress();
     const start = performance.now();
     press('3');
     do await drawn();
-    while (progress() === before && performance.now() < start + 2000);
+    while (isTurned() && performance.now() < start + 2000);
     if (!/^\d+ of /.test(progress() ?? '')) return times;
     times.push(performance.now() - start);
   }

@@ -1,3 +1,4 @@
+import { tryAgainText } from '../../../core/design/overlay/command';
 import { both, type Both } from '../../../core/text/language';
 import type { SessionNotice } from './review-session-state';
 
@@ -8,6 +9,7 @@ export function noticeCopy(notice: SessionNotice): Both | null {
     return both(`You mastered ${notice.word}!`, `Kamu sudah menguasai ${notice.word}!`);
   }
   if (notice.is === 'leech') return notice.isPaused ? pausedLeech : leech;
+  if (notice.is === 'undoUnavailable') return notice.isOffline ? needsConnection : tryAgainText;
   if (notice.is !== 'streak') return copies[notice.is];
   return both(`${notice.count} correct in a row`, `${notice.count} benar berturut-turut`);
 }
@@ -26,6 +28,11 @@ const pausedLeech = both(
   'Kartu ini sering kamu lupakan, jadi ditandai sulit dan dijeda.',
 );
 
+const needsConnection = both(
+  'That needs a connection. Try again in a moment.',
+  'Ini perlu koneksi. Coba beberapa saat lagi.',
+);
+
 const copies = {
   dayRolled: both(
     'A new study day started. New cards are available again.',
@@ -40,10 +47,6 @@ const copies = {
   undoExpired: both(
     "That review is over 10 minutes old and can't be undone.",
     'Review itu sudah lewat 10 menit dan tidak bisa diurungkan lagi.',
-  ),
-  undoUnavailable: both(
-    'That needs a connection. Try again in a moment.',
-    'Ini perlu koneksi. Coba beberapa saat lagi.',
   ),
   undone: both('Review undone. That card is back.', 'Review diurungkan. Kartu itu muncul lagi.'),
 } as const;

@@ -3,6 +3,7 @@ import { StorageError } from '../../../core/data/database/storage-error';
 import { whenSent } from '../../../core/data/status/when-sent';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { logger } from '../../../core/platform/log';
+import { isOffline } from '../../../core/platform/online';
 import { whenDrawn } from '../../../core/platform/when-drawn';
 import type { Time } from '../../../core/records/time';
 import { newUuid } from '../../../core/records/uuid';
@@ -70,10 +71,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
 
   /** Goes on with the next cards, and with what is left of today's new ones. */
   async reviewMore(): Promise<void> {
-    const isCurrent = this.currentSession();
-    await this.storing; // the last grade may spend one of these, or come back
-    const { allowance: newCardAllowance, grammarAllowance, isFinished } = this.state;
-    if (!this.request || !isCurrent() || !isFinished) return;
+    const { allowance: newCardAllowance, grammarAllowance } = this.state;
+    if (!this.request) return;
     const left = { newCardAllowance, grammarAllowance, leadCardKey: null };
     await this.startSession(this.request.copy(left));
   }
@@ -126,7 +125,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     this.state = steps.gradeTakenBack(before, lastGraded);
     const undoing = unlessStoreFails(this.reviews.undoReview(lastGraded));
     this.undoing = undoing.then((outcome = 'unavailable') => {
-      if (isCurrent()) this.state = steps.undoAnswered(this.state, before, outcome);
+      if (!isCurrent()) return;
+      this.state = steps.undoAnswered(this.state, before, outcome, this.ref.read(isOffline));
     });
     await this.undoing;
     await this.refreshQueuedCount(isCurrent);
@@ -141,7 +141,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.refreshQueuedCount(isCurrent);
   }
 
-  /** The next card is shown at once. When the grade cannot be stored, this one comes back. */
+  /** The next card is shown at once, the end when all is stored. A card whose grade cannot be comes back. */
   private async gradeCard(
     item: StudyCard,
     grade: ReviewGrade,
@@ -151,7 +151,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     const next = this.state.next ?? (await this.findNextCard(isCurrent));
     const before = this.state;
     if (!isCurrent() || currentCardOf(before) !== item) return;
-    this.state = steps.cardGraded(before, grade, next);
+    const isLast = next.index >= before.queue.length;
+    if (!isLast) this.state = steps.cardGraded(before, grade, next);
     const { mode, scheduler } = before;
     const given = { grade, mode, scheduler, sessionId: this.sessionId };
     const [review] = await Promise.all([
@@ -159,10 +160,11 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
       new Promise<void>(whenDrawn), // what the review brings would hold up the next card
     ]);
     if (!isCurrent()) return;
+    const graded = isLast ? steps.cardGraded(this.state, grade, next) : this.state;
     this.state =
       review === undefined
-        ? steps.gradeLost(this.state, before)
-        : steps.rollDayWindow(steps.reviewStored(this.state, item, review, next.notice), this.now);
+        ? steps.gradeLost(graded, before)
+        : steps.rollDayWindow(steps.reviewStored(graded, item, review, next.notice), this.now);
   }
 
   private async prepareNextCard(isCurrent: IsCurrent): Promise<void> {

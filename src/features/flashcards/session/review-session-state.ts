@@ -22,8 +22,8 @@ import { canUndoAt } from './undo';
 export const SessionNotice = family('SessionNotice', {
   undone: {},
   undoExpired: {},
-  /** There is no connection to take it back. It can be tried again. */
-  undoUnavailable: {},
+  /** The server has not taken it back, perhaps for want of a connection. It can be tried again. */
+  undoUnavailable: { isOffline: flag },
   cardSuspended: {},
   cardRemoved: {},
   newCardsSpent: {},
@@ -67,6 +67,7 @@ export class ReviewSessionState extends record('ReviewSessionState', {
   grammarAllowance: optional(NewCardAllowance),
   /** When the day of the allowances began. */
   windowStartedAt: optional(time),
+  /** Those that are safe on the device. */
   reviewed: initial(int, 0),
   /** What was graded, in its order. */
   graded: initial(list(anything<StudyCard>()), []),
@@ -103,5 +104,5 @@ export const recalledPercent = ({ reviewed, recalled }: ReviewSessionState): num
   reviewed === 0 ? null : Math.round((recalled / reviewed) * 100);
 
 /** Those that were graded, and those still to come. */
-export const sessionTotal = ({ reviewed, queue, index }: ReviewSessionState): number =>
-  reviewed + queue.length - index;
+export const sessionTotal = ({ graded, queue, index }: ReviewSessionState): number =>
+  graded.length + queue.length - index;

@@ -62,7 +62,7 @@ export const newBudgetOf = ({ allowance, grammarAllowance }: ReviewSessionState)
   grammar: grammarAllowance?.remainingToday ?? 0,
 });
 
-/** The learner does not wait for the store: what the review brings is told by `reviewStored`. */
+/** The next card does not wait for the store. `reviewStored` counts the review, and tells what it brings. */
 export function cardGraded(
   state: ReviewSessionState,
   grade: ReviewGrade,
@@ -76,7 +76,6 @@ export function cardGraded(
     isFinished: index >= state.queue.length,
     streak,
     bestStreak: Math.max(state.bestStreak, streak),
-    reviewed: state.reviewed + 1,
     graded: [...state.graded, ...state.queue.slice(state.index, state.index + 1)],
     recalled: state.recalled + (isRecalled ? 1 : 0),
   });
@@ -118,6 +117,7 @@ export function reviewStored(
 ): ReviewSessionState {
   const next = state.copy({
     lastGraded: review,
+    reviewed: state.reviewed + 1,
     masteredCount: state.masteredCount + (review?.newlyMastered ? 1 : 0),
     leechCount: state.leechCount + (review?.leech ? 1 : 0),
     ...(wasNew(review) && newCardCounted(state, item.card, 'spent')),
@@ -205,10 +205,12 @@ export function undoAnswered(
   state: ReviewSessionState,
   before: ReviewSessionState,
   outcome: UndoOutcome,
+  isOffline: boolean,
 ): ReviewSessionState {
   const isUndone = outcome === 'withdrawnLocally' || outcome === 'revertedOnServer';
   if (isUndone) return state.copy({ notice: SessionNotice.undone() });
   const stands = cardShown(state, countsOf(before));
   if (outcome === 'expired') return undoCameTooLate(stands);
-  return stands.copy({ lastGraded: before.lastGraded, notice: SessionNotice.undoUnavailable() });
+  const notice = SessionNotice.undoUnavailable({ isOffline });
+  return stands.copy({ lastGraded: before.lastGraded, notice });
 }

@@ -9,6 +9,7 @@ import { defaultSchedulerConfig } from '../scheduler/scheduler-config';
 import { CardLearner } from '../test-learner';
 import type { GradedReview } from '../types';
 import { recordGrade } from './grading';
+import { noticeCopy } from './notice-copy';
 import { newBudgetOf } from './session-steps';
 import { undoReview } from './undo';
 
@@ -244,6 +245,20 @@ test('without a connection a card from before the grade does not stand for its u
   expect([notice(), learner.state.reviewed]).toEqual(['undoUnavailable', 1]);
 });
 
+test('only without a connection an undo is said to need one', async () => {
+  await start();
+  await learner.answer('good');
+  const told = async () => {
+    await learner.session.undoLastGrade();
+    const { notice } = learner.state;
+    return notice && noticeCopy(notice)?.en;
+  };
+  await learner.device.tellServer('faults', { path: '/api/flashcard/undo', status: 503 });
+  expect(await told()).toBe("That didn't go through. Try again in a moment.");
+  learner.goTo('none');
+  expect(await told()).toBe('That needs a connection. Try again in a moment.');
+});
+
 test('when another device has gone on since, its review is not taken back', async () => {
   const tablet = await CardLearner.begin(new TestDevice(learner.device.server));
   await start({ deck: 'kana' });
@@ -336,7 +351,7 @@ test('on a full device a grade is not lost: its card stays, and can be graded ag
   expect(learner.state.reviewed).toBe(1);
 });
 
-test('the next card does not wait for the store, and one that could not be stored comes back', async () => {
+test('the next card does not wait for the store, but its count does, and one that is not stored comes back', async () => {
   await start();
   const { shown: first } = learner;
   let giveUp = () => {};
@@ -345,7 +360,7 @@ test('the next card does not wait for the store, and one that could not be store
   learner.session.revealCard();
   const grading = learner.session.grade('good');
   await learner.settle();
-  expect(learner.state).toMatchObject({ index: 1, reviewed: 1 });
+  expect(learner.state).toMatchObject({ index: 1, reviewed: 0 });
   const given = [grading, learner.answer('easy'), learner.session.undoLastGrade()];
   await learner.settle();
   giveUp();
@@ -357,19 +372,7 @@ test('the next card does not wait for the store, and one that could not be store
   expect([learner.state.reviewed, localReviews.select(learner.db).length]).toEqual([1, 1]);
 });
 
-test('who reviews more while the last grade is being stored gets no new card too many', async () => {
-  const { newCardAllowance } = learner.hub.hub;
-  await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 1 }) });
-  expect(learner.state.queue).toHaveLength(1);
-  learner.session.revealCard();
-  await learner.settle();
-  const grading = learner.session.grade('good');
-  await Promise.resolve();
-  await Promise.all([grading, learner.session.reviewMore()]);
-  expect(learner.state).toMatchObject({ queue: [], allowance: { remainingToday: 0 } });
-});
-
-test('the summary gives way to the last card when its grade could not be stored', async () => {
+test('the end comes when the last grade is stored, and not before', async () => {
   const { newCardAllowance } = learner.hub.hub;
   await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 1 }) });
   const { shown } = learner;
@@ -378,12 +381,15 @@ test('the summary gives way to the last card when its grade could not be stored'
   learner.broken.storeScheduledGrade = () => trying.then(full);
   const grading = learner.answer('good');
   await learner.settle();
-  expect(learner.state).toMatchObject({ isFinished: true, reviewed: 1 });
-  const goingOn = learner.session.reviewMore();
+  expect(learner.state.isFinished).toBe(false);
   giveUp();
-  await Promise.all([grading, goingOn]);
+  await grading;
   expect(learner.shown).toBe(shown);
   expect(learner.state).toMatchObject({ isFinished: false, isRevealed: true, reviewed: 0 });
+  delete learner.broken.storeScheduledGrade;
+  learner.session.revealCard();
+  await Promise.all([learner.session.grade('good'), learner.session.grade('good')]);
+  expect(learner.state).toMatchObject({ isFinished: true, reviewed: 1 });
 });
 
 test('an undo takes back the grade that is just being stored, not the one before', async () => {
