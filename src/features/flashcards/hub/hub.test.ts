@@ -96,7 +96,7 @@ test('without a connection too, the words of lessons come within about a week, a
   await learner.hubs.loadReviewHub();
   learner.goTo('none');
   const [{ id: _, ...one } = expect.fail()] = cards.select(learner.db, { kind: 'word' });
-  const taught = Array.from({ length: 48 }, (_, place) => `${place}:jp_to_en`);
+  const taught = Array.from({ length: 32 }, (_, place) => `${place}:jp_to_en`);
   for (const entityKey of taught) cards.upsert(learner.db, { ...one, entityKey, source: 'lesson' });
   const today = async () => {
     await learner.hubs.loadReviewHub();

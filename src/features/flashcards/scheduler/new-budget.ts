@@ -6,8 +6,8 @@ export interface NewBudget {
   readonly grammar: number;
 }
 
-/** So many days what a lesson has taught may wait; with the rest of the new cards it is a week. */
-const longestWait = 6;
+/** So many days what a lesson has taught may wait; behind the letters of later lessons it is about a week. */
+const longestWait = 4;
 /** More than that nobody should learn who has not asked for it. */
 const mostForLessons = 20;
 

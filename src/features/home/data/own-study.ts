@@ -14,6 +14,7 @@ import { nextHere } from '../../learn/path/path-ahead';
 import { homeRepositoryProvider } from './home-repository';
 import {
   HomeActiveNode,
+  reviewsDue,
   type HomeLearnContinue,
   type HomeProgress,
   type HomeReviews,
@@ -52,12 +53,13 @@ async function reviewsHere(scope: Scope, told: HomeReviews): Promise<HomeReviews
   const hub = await scope.read(hubRepositoryProvider).countHere();
   if (!hub) return told;
   const due = (deck: 'words' | 'reverse' | 'kana' | 'grammar') => hub.decks.get(deck)?.due ?? 0;
-  return told.copy({
+  const own = told.copy({
     vocabDue: due('words') + (hub.reverseEnabled ? due('reverse') : 0),
     kanaDue: due('kana'),
     grammarDue: due('grammar'),
     newReady: hub.newCardAllowance?.remainingToday ?? told.newReady,
   });
+  return own.copy({ comeFirst: told.comeFirst && reviewsDue(own) > 0 });
 }
 
 /** Who is told of one track may be looking at another. */
