@@ -1,39 +1,51 @@
 import type { Prefs } from '../platform/prefs';
 
-/** The accounts that were used on this device and are still there, as far as it knows. The last one first. */
-export const accountsKey = 'velunkora_last_account_id';
+const lastAccountKey = 'velunkora_last_account_id';
+/** Those who were signed in before, as far as this device knows that they can come back. The last one first. */
+const earlierAccountsKey = 'velunkora_earlier_accounts';
 /** Those that were deleted, here or elsewhere, as long as something of them may be left on this device. */
-export const deletedAccountsKey = 'velunkora_deleted';
+const deletedAccountsKey = 'velunkora_deleted';
 
-const idsIn = (prefs: Prefs, key: string): readonly string[] => prefs.read(key)?.split(' ') ?? [];
+/** Under which keys a device remembers who has used it. */
+export const accountKeys = [lastAccountKey, earlierAccountsKey, deletedAccountsKey];
 
 /** Whoever was signed in last on this device, and may still be. */
-export const lastAccountIdOn = (prefs: Prefs): string | null =>
-  idsIn(prefs, accountsKey)[0] ?? null;
+export const lastAccountIdOn = (prefs: Prefs): string | null => accountsOn(prefs)[0] ?? null;
 
 export const deletedAccountsOn = (prefs: Prefs): readonly string[] =>
   idsIn(prefs, deletedAccountsKey);
 
-export const keepLastAccountId = (prefs: Prefs, id: string): void => add(prefs, accountsKey, id);
+export const keepLastAccountId = (prefs: Prefs, id: string): void =>
+  keepAccounts(prefs, [id, ...accountsOn(prefs)]);
 
 /** Nobody can come back to it. */
 export function markDeleted(prefs: Prefs, id: string): void {
-  drop(prefs, accountsKey, id);
-  add(prefs, deletedAccountsKey, id);
+  keepAccounts(prefs, without(id, accountsOn(prefs)));
+  keepIds(prefs, deletedAccountsKey, [id, ...deletedAccountsOn(prefs)]);
 }
 
 /** Nothing of it is left here. */
 export const forgetDeleted = (prefs: Prefs, id: string): void =>
-  drop(prefs, deletedAccountsKey, id);
+  keepIds(prefs, deletedAccountsKey, without(id, deletedAccountsOn(prefs)));
 
-const add = (prefs: Prefs, key: string, id: string): void =>
-  void prefs.write(key, [id, ...othersIn(prefs, key, id)].join(' '));
+/** Older builds have kept all of them under the first key. */
+const accountsOn = (prefs: Prefs): readonly string[] => [
+  ...idsIn(prefs, lastAccountKey),
+  ...idsIn(prefs, earlierAccountsKey),
+];
 
-function drop(prefs: Prefs, key: string, id: string): void {
-  const others = othersIn(prefs, key, id);
-  if (others.length > 0) prefs.write(key, others.join(' '));
+/** The earlier ones first: a full device keeps what it had, and should lose nobody. */
+function keepAccounts(prefs: Prefs, ids: readonly string[]): void {
+  const [last, ...earlier] = new Set(ids);
+  keepIds(prefs, earlierAccountsKey, earlier);
+  keepIds(prefs, lastAccountKey, last === undefined ? [] : [last]);
+}
+
+const idsIn = (prefs: Prefs, key: string): readonly string[] => prefs.read(key)?.split(' ') ?? [];
+
+function keepIds(prefs: Prefs, key: string, ids: readonly string[]): void {
+  if (ids.length > 0) prefs.write(key, [...new Set(ids)].join(' '));
   else prefs.remove(key);
 }
 
-const othersIn = (prefs: Prefs, key: string, id: string) =>
-  idsIn(prefs, key).filter((one) => one !== id);
+const without = (id: string, ids: readonly string[]) => ids.filter((one) => one !== id);

@@ -1,7 +1,7 @@
 import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
 import { authRepositoryProvider } from '../../../core/account/auth-repository';
-import { accountsKey, deletedAccountsKey, markDeleted } from '../../../core/account/last-account';
+import { accountKeys, markDeleted } from '../../../core/account/last-account';
 import { uiLocaleKey } from '../../../core/account/locale';
 import { sessionProvider } from '../../../core/account/session';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
@@ -76,8 +76,7 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
 function forgetTexts(prefs: Prefs): void {
   const ofDevice = allPreferences.filter(({ accountKey }) => accountKey === null);
   const kept = new Set([
-    accountsKey,
-    deletedAccountsKey,
+    ...accountKeys,
     uiLocaleKey,
     ...ofDevice.map(({ storageKey }) => storageKey),
   ]);
