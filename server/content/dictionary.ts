@@ -90,9 +90,13 @@ function everydayWord(word: EverydayWord, listed: DictionaryWord | undefined): D
   return { ...own, ...ownEntry(word, listed), taught: null };
 }
 
-/** The first meaning is ours; those after it are the package's. */
+/**
+ * The first meaning is ours; those after it are the package's. Its own first one mostly says the same, and
+ * only where it does not has it a text in Indonesian.
+ */
 function ownEntry(word: Word | EverydayWord, listed: DictionaryWord | undefined) {
-  const others = listed?.senses.slice(1) ?? [];
+  const [first, ...rest] = listed?.senses ?? [];
+  const others = first && first.glosses.id !== first.glosses.en ? [first, ...rest] : rest;
   const isNew = ({ glosses }: Sense) => !sharesOne(glosses.en, word.meanings.en);
   const senses = [senseOf(word), ...others.filter(isNew)];
   return { isOurs: true, isCommon: true, senses, entry: listed?.entry ?? '' };

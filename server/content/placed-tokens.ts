@@ -25,7 +25,7 @@ const digit = '[０-９一二三四五六七八九十]';
 const cuts = new RegExp(
   [
     // 昨日｜本を, 日曜日｜本屋へ, 今朝｜寝坊した, but of 今日本 only what is no 日本
-    '(?<=[昨毎曜]日)(?=本)|(?<=今日)(?=本[をや屋棚社番店人])|(?<=今朝)(?=寝)',
+    '(?<=[昨毎曜]日)(?=本)|(?<=今日)(?=本[をや屋棚社番店人])|(?<=今朝)(?=[寝家])',
     // 20時｜の間, 50分｜の試験, but not 三分の一, and 30分｜水に
     `(?<=${digit}時)(?=の間)|(?<=${digit}分)(?=の(?!${digit})|水)`,
     // お｜付けします, この先｜行き止まり, 洗濯物｜入れて, 二つ｜割ります
@@ -59,6 +59,8 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   const after = text.slice(end, end + 4);
   const context = `${before}<${surface}>${after}`;
   const [meant, kind] = [meantIn(context, surface), token.partOfSpeechSubcategory1];
+  // 薬 is no ending in 毎日薬を飲む, and ち is a home in 俺んち.
+  const isMeantNoun = meant?.baseForm ? meant.baseForm === 'うち' : meant && kind === '接尾';
   return {
     ...token,
     surface,
@@ -70,8 +72,7 @@ function placed(token: Token, text: string, place: number): PlacedToken {
     isDate: before.endsWith('月'),
     isRough: /(?<!月)[\d一二三四五六七八九]、$/.test(before),
     isSure: meant !== null,
-    // 薬 is no ending in 毎日薬を飲む.
-    partOfSpeechSubcategory1: meant && !meant.baseForm && kind === '接尾' ? '一般' : kind,
+    partOfSpeechSubcategory1: isMeantNoun ? '一般' : kind,
     isNoun: token.partOfSpeech === '動詞' && /^([のがはをにでとも、。]|です|$)/.test(after),
   };
 }

@@ -5,6 +5,7 @@ import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
 import { inflectionOf, isFormOf, type Inflection } from './inflections';
+import { meantInIndonesian } from './spoken-indonesian';
 import { textWords, type TextWord } from './text-words';
 
 interface Indexed {
@@ -87,7 +88,7 @@ const places = {
   untaught: 3,
   /** くる for きました, beli for membeli. */
   form: 4,
-  /** Not on our lists, and only heard so: who types itte means no move in a game. */
+  /** Not on our lists: who types itte means no move in a game, and who types kerja no 作用. */
   rare: 5,
   alike: 6,
   beginning: 7,
@@ -110,7 +111,52 @@ export async function searchWords(
 ): Promise<readonly DictionaryWord[]> {
   const typed = foldJapaneseWidth(text.slice(0, longest)).replaceAll('~', '').trim();
   if (typed === '') return [];
-  const matchOf = matcher(typed.toLowerCase());
+  const found = await matchesFor(typed, matcher(typed.toLowerCase()), level);
+  if (found.slice(0, places.alike).some(isFilled)) return found.flat();
+  for (const meant of meantInIndonesian(typed.toLowerCase())) {
+    const standard = await matchesFor(meant, meaningMatcher(meant), level);
+    if (standard.slice(0, places.beginning).some(isFilled))
+      return [...new Set([...standard.flat(), ...found.flat()])];
+  }
+  const parts = await wordsIn(typed);
+  const within = parts.flatMap(({ word }) =>
+    word && (!level || word.level === level) ? word : [],
+  );
+  // 足りない is 足りる, though 物足りない has it as a part.
+  if (isForm(parts)) return [...new Set([...within, ...found.flat()])];
+  if (found.length > 0) return found.flat();
+  return japanese.test(typed) ? [...new Set(within)] : almostMeaning(bare(typed), level);
+}
+
+/** What has one letter more, less or other, or two in the wrong order: perpustakan, tomorow. */
+async function almostMeaning(
+  text: string,
+  level?: Level | null,
+): Promise<readonly DictionaryWord[]> {
+  if (text.length < 5) return [];
+  return (await index())
+    .filter(({ word }) => !level || word.level === level)
+    .filter(({ headlines }) => headlines.split('\n').some((line) => isOneSlip(text, line)))
+    .map(({ word }) => word);
+}
+
+function isOneSlip(typed: string, meant: string): boolean {
+  const shorter = Math.min(typed.length, meant.length);
+  if (Math.max(typed.length, meant.length) > shorter + 1) return false;
+  let [start, end] = [0, 0];
+  while (start < shorter && typed[start] === meant[start]) start++;
+  while (end < shorter - start && typed.at(-1 - end) === meant.at(-1 - end)) end++;
+  const [other = '', right = ''] = [typed, meant].map((one) => one.slice(start, one.length - end));
+  const isSwapped = other.length === 2 && other === Array.from(right).toReversed().join('');
+  return isSwapped || Math.max(other.length, right.length) <= 1;
+}
+
+/** By how well they match. */
+async function matchesFor(
+  typed: string,
+  matchOf: Matcher,
+  level?: Level | null,
+): Promise<DictionaryWord[][]> {
   const found: DictionaryWord[][] = [];
   for (const one of await index()) {
     if (level && one.word.level !== level) continue;
@@ -120,15 +166,10 @@ export async function searchWords(
     const isWrittenSo = one.word.isOurs && one.word.writing.replace('～', '') === typed;
     (found[isWrittenSo ? places.written : match] ??= []).push(one.word);
   }
-  if (found.slice(0, places.alike).some(({ length }) => length > 0)) return found.flat();
-  const parts = await wordsIn(typed);
-  const within = parts.flatMap(({ word }) =>
-    word && (!level || word.level === level) ? word : [],
-  );
-  // 足りない is 足りる, though 物足りない has it as a part.
-  if (isForm(parts)) return [...new Set([...within, ...found.flat()])];
-  return found.length > 0 || !japanese.test(typed) ? found.flat() : [...new Set(within)];
+  return found;
 }
+
+const isFilled = ({ length }: readonly DictionaryWord[]): boolean => length > 0;
 
 /** What is no entry itself: 食べました, or a few words in a row. */
 function wordsIn(text: string): Promise<readonly TextWord[]> {
@@ -183,15 +224,16 @@ const writingMatcher =
 
 function meaningMatcher(text: string): Matcher {
   if (text === '') return () => null; // only a bracket was typed
-  const [line = '', ...verbs] = [text, ...verbsFrom(text)].map((one) => `\n${one}\n`);
+  const [line = '', ...derived] = [text, ...wordsFrom(text)].map((one) => `\n${one}\n`);
   const isInWord = (letter: string | undefined) => /[a-z]/.test(letter ?? '');
   const inAll = text.slice(1); // the first letter of a stem may give way to a prefix
   return ({ word, headlines, taughtMeanings, meanings }) => {
     if (!meanings.includes(inAll)) return null;
-    if (headlines.includes(line)) return wholeOf(word);
+    if (headlines.includes(line)) return word.isOurs ? wholeOf(word) : places.rare;
     if (taughtMeanings.includes(line)) return places.taught;
-    if (verbs.some((verb) => headlines.includes(verb))) return places.form;
-    if ([line, ...verbs].some((one) => meanings.includes(one))) return places.alike;
+    const isDerived = derived.some((one) => (headlines + taughtMeanings).includes(one));
+    if (isDerived) return word.isOurs ? places.form : places.rare;
+    if ([line, ...derived].some((one) => meanings.includes(one))) return places.alike;
     let at = meanings.indexOf(text);
     let best: number | null = null;
     for (; at >= 0; at = meanings.indexOf(text, at + 1)) {
@@ -206,11 +248,13 @@ function meaningMatcher(text: string): Matcher {
   };
 }
 
-/** Indonesians look for the stem of a verb: beli for membeli, tulis for menulis. */
-const verbsFrom = (stem: string): readonly string[] => [
+/** Indonesians look for the stem of a word: beli for membeli, tulis for menulis, kerja for pekerjaan. */
+const wordsFrom = (stem: string): readonly string[] => [
   ...prefixes.flatMap(([begin, prefix]) => (begin.test(stem) ? [stem.replace(begin, prefix)] : [])),
   `ber${stem}`,
   `be${stem}`,
+  `pe${stem}an`,
+  `per${stem}an`,
 ];
 
 /** Some first letters give way to the prefix. */

@@ -55,6 +55,7 @@ const interchangeable = [
   '大勢 いっぱい',
   '別に それほど',
   '贈り物 お土産',
+  'ガラス 鏡',
 ].map((group) => group.split(' '));
 
 export const sharesMeaning = (a: Word['meanings'], b: Word['meanings']): boolean =>
