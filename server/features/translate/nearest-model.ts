@@ -86,7 +86,7 @@ const inJapanese = (answer: string): string =>
     ? answer
     : romajiToKana(plainRomaji(answer), { complete: true });
 
-const likenessOf = (answer: string, text: AnnotatedText) => sharedWords(text, answer).share;
+const likenessOf = (answer: string, text: AnnotatedText) => sharedWords(text, answer).likeness;
 
 const sentencesOf = (text: AnnotatedText) => text.split(/(?<=[。？])/);
 

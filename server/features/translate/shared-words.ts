@@ -24,9 +24,18 @@ export function sharedWords(reference: AnnotatedText, answer: string) {
   const saysSelf = given.some((word, at) => isSelf(word) && given[at + 1]?.text !== 'の');
   const needed = saysSelf ? wanted : withoutSelf('wa', wanted, given);
   const matched = lengthOf(counted.filter((word) => used.has(word)));
-  const all = lengthOf(counted) + lengthOf(needed);
-  const share = all === 0 ? 0 : Math.min((2 * matched) / all, 1);
-  return { model, paragraphs, used, counted, needed, share };
+  const [said, asked] = [lengthOf(counted), lengthOf(needed)];
+  return {
+    model,
+    paragraphs,
+    used,
+    counted,
+    needed,
+    /** How near they are, also on the way from one wording to another. */
+    likeness: Math.min((2 * matched) / Math.max(said + asked, 1), 1),
+    /** How much of it is right. What was left out weighs as much as what is wrong. */
+    share: matched / Math.max(said, asked, 1),
+  };
 }
 
 /** じゃありません is as good as ではありません. */

@@ -13,8 +13,8 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   await screen.press(/^Nice to meet you/);
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
-  await screen.see(/Fewer than half correct New best Best 38% 1 attempt /);
-  expect(screen.text).toContain('Scored 38 percent'); // for who hears the page
+  await screen.see(/Fewer than half correct New best Best 24% 1 attempt /);
+  expect(screen.text).toContain('Scored 24 percent'); // for who hears the page
   expect(screen.text).not.toContain('previous attempt');
   await screen.press('Write it again');
   expect(screen.value(translation)).toBe('私はサリです。');
@@ -24,12 +24,12 @@ test('a second attempt is compared with the first, and the shelf keeps the bette
   );
   await screen.press('Check');
   await screen.see(
-    /All correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 62 points/,
+    /All correct New best Best 100% 2 attempts .* Phonetic match 100% .* Up 76 points/,
   );
   await screen.press('Try again');
   await screen.fill(translation, '私はサリです。');
   await screen.press('Check');
-  await screen.see(/Best 100% 3 attempts .* Down 62 points/);
+  await screen.see(/Best 100% 3 attempts .* Down 76 points/);
   expect(screen.text).not.toContain('New best');
   await screen.back();
   await screen.see(
