@@ -34,7 +34,7 @@ test('every failure is explained in both languages', () => {
 
 test.each([
   [ApiFailure.network({ kind: 'offline' }), 'Sedang offline', 'retry', 'warn'],
-  [ApiFailure.unauthorized(), 'Kamu sudah keluar', 'signIn', 'info'],
+  [ApiFailure.unauthorized(), 'Kamu sudah keluar dari akunmu', 'signIn', 'info'],
   [ApiFailure.notFound(), 'Halaman tidak ditemukan', 'goHome', 'info'],
   [ApiFailure.banned(), 'Terjadi kesalahan', 'none', 'danger'],
   [ApiFailure.rateLimited({ code: 'unknown' }), 'Terlalu cepat, tunggu sebentar', 'retry', 'warn'],

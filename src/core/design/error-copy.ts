@@ -136,7 +136,7 @@ const copies = {
   ]),
   unauthorized: copy([
     loginIcon,
-    both("You've been signed out", 'Kamu sudah keluar'),
+    both("You've been signed out", 'Kamu sudah keluar dari akunmu'),
     both(
       'Sign in again to carry on. Anything already saved is safe.',
       'Masuk lagi untuk lanjut. Yang sudah tersimpan tetap aman.',

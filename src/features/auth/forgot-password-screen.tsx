@@ -2,8 +2,9 @@ import { useState } from 'react';
 
 import { passwordResetRequestFormProvider } from '../../core/account/auth-forms';
 import { devResetNotice, resetRequestMessage } from '../../core/account/auth-messages';
+import { sessionProvider } from '../../core/account/session';
 import { draftsIcon, lockResetIcon } from '../../core/design/icons/catalogue';
-import { useNotifier } from '../../core/state/react';
+import { useNotifier, useWatch } from '../../core/state/react';
 import { useText } from '../../core/text/language';
 import { AuthPage } from './auth-page';
 import { AuthForm, AuthMessage, BackToSignInButton, EmailField } from './auth-pieces';
@@ -11,7 +12,10 @@ import { AuthForm, AuthMessage, BackToSignInButton, EmailField } from './auth-pi
 export function ForgotPasswordScreen() {
   const t = useText();
   const [form, controller] = useNotifier(passwordResetRequestFormProvider);
-  const [email, setEmail] = useState('');
+  const known = useWatch(sessionProvider, (session) =>
+    session.is === 'active' ? session.account.email : '',
+  );
+  const [email, setEmail] = useState(known);
   if (form.isDone) return <CheckYourEmail notice={form.notice} />;
   return (
     <AuthPage

@@ -90,6 +90,7 @@ test('a forgotten password is replaced through the link in the mail', async () =
 test('who asks for a new password in Settings and changes their mind is back there', async () => {
   const screen = await openScreen(await TestLearner.signedIn(), '/settings/account');
   await screen.press(/^New password/);
+  expect(screen.value('Email')).toBe(budi);
   await screen.press('Back');
   expect(screen.location).toBe('/settings/account');
 });

@@ -45,8 +45,8 @@ export function SignInScreen() {
       <SignInProviderButtons />
       <p className={styles.newcomers}>
         {t(
-          'New here? Each of these also makes you an account.',
-          'Belum punya akun? Akunmu dibuat sekalian.',
+          'New here? A button above also makes you an account.',
+          'Belum punya akun? Buat lewat tombol di atas.',
         )}
       </p>
       <AuthDivider />

@@ -68,10 +68,16 @@ function Tiles() {
 
 function NothingHere({ unreadOnly }: { unreadOnly: boolean }) {
   const t = useText();
+  const [, notifications] = useNotifier(notificationsControllerProvider);
   return unreadOnly ? (
     <EmptyStateView
       icon={notificationsIcon}
       title={t('No unread notifications', 'Tidak ada notifikasi yang belum dibaca')}
+      body={
+        notifications.hasOlder()
+          ? t('Switch to All to see older ones.', 'Pindah ke Semua untuk melihat notifikasi lama.')
+          : undefined
+      }
     />
   ) : (
     <EmptyStateView

@@ -31,6 +31,8 @@ class NotificationsController extends PagedListController<InboxNotification, boo
   /** Read or gone since the page opened: an answer that was on its way then does not know it yet. */
   private readonly read = new Map<string, Time>();
   private readonly gone = new Set<string>();
+  /** What was listed before only the unread ones were asked for. */
+  private listedBefore: readonly InboxNotification[] = [];
 
   build = () => {
     this.ref.watch(pendingDeletes, () => null);
@@ -41,8 +43,15 @@ class NotificationsController extends PagedListController<InboxNotification, boo
 
   setUnreadOnly(unreadOnly: boolean): void {
     if (unreadOnly === this.state.query) return;
+    this.listedBefore = this.state.items;
     this.clear(unreadOnly);
     void this.load(unreadOnly);
+  }
+
+  /** Whether older ones are left where none is unread. */
+  hasOlder(): boolean {
+    const leaving = this.ref.read(pendingDeletes);
+    return this.listedBefore.some(({ id }) => !this.gone.has(id) && !leaving.has(id));
   }
 
   async markRead(id: string): Promise<void> {

@@ -32,7 +32,7 @@ test('a notice that is opened leads on and is read, and so are all at once', asy
   await screen.press('Mark all read');
   await screen.see('Marked 1 notification as read');
   await screen.press('Unread');
-  await screen.see('No unread notifications');
+  await screen.see('No unread notifications Switch to All to see older ones.');
 });
 
 test.each([
@@ -69,6 +69,7 @@ test('who was told nothing yet reads what will be there', async () => {
   const screen = await openScreen(await TestLearner.signedIn(), '/notifications');
   await screen.see('No notifications yet');
   await screen.press('Unread');
+  expect(screen.text).not.toContain('Switch to All');
   await screen.press('All');
   await screen.see('No notifications yet');
 });

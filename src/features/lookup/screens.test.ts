@@ -53,4 +53,5 @@ test('a text is explained word by word, and on to the dictionary', async () => {
   await screen.press(text);
   await screen.press('Add to collection'); // which a guest has not
   expect(screen.location).toBe('/auth/login');
+  await screen.see('Sign in to add words to your collection.');
 });

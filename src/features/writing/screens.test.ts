@@ -187,7 +187,8 @@ test('a guest writes too, once there is a connection, and is told that nothing i
   await screen.press('Try again');
   await screen.see("You're trying Velunkora as a guest");
   await draw(screen, ...linesOf('一'));
-  await screen.see(/Correct Watch .* 0\/10/);
+  await screen.see(/Correct Watch/);
+  expect(screen.text).not.toContain('correct traces'); // none of them is counted
   await screen.press('Next character');
   await draw(screen, ...linesOf('二'));
   await screen.press('Finish');

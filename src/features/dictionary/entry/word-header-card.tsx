@@ -12,12 +12,17 @@ import {
   inventory2Icon,
 } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
+import { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
 import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
-import { collectedHere, inCollectionLater } from '../../collection/collect-word';
+import {
+  collectedHere,
+  inCollectionLater,
+  showCollectRefusal,
+} from '../../collection/collect-word';
 import { collecting } from '../collecting';
 import type { WordDetail } from '../data/word-detail';
 import { wordDetailControllerProvider } from './word-detail-controller';
@@ -111,6 +116,10 @@ function CollectButton({
   const isGuest = useWatch(sessionProvider, (session) => session.is === 'guest');
   const isBusy = useIsBusy(collecting(id));
   const collect = () => void scope.control(wordDetailControllerProvider(id)).collect();
+  const signIn = () => {
+    showCollectRefusal(scope, ApiFailure.unauthorized());
+    void router.push(to('/auth/login'));
+  };
   if (isWaiting) {
     return (
       <Button wide look="tonal" icon={bookmarkAddedIcon} disabled>
@@ -124,7 +133,7 @@ function CollectButton({
       icon={bookmarkAddIcon}
       busy={isBusy}
       disabled={retiredAt !== null}
-      onTap={isGuest ? () => void router.push(to('/auth/login')) : collect}
+      onTap={isGuest ? signIn : collect}
     >
       {t('Add to collection', 'Tambah ke koleksi')}
     </Button>

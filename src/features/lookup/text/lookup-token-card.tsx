@@ -12,11 +12,12 @@ import {
   menuBookIcon,
 } from '../../../core/design/icons/catalogue';
 import type { WordSummary } from '../../../core/models/word-summary';
+import { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useNotifier, useWatch } from '../../../core/state/react';
+import { useNotifier, useScope, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { collectedHere } from '../../collection/collect-word';
+import { collectedHere, showCollectRefusal } from '../../collection/collect-word';
 import { lookupController, selectedLookupToken } from './lookup-controller';
 import type { LookupToken } from './text-analysis';
 
@@ -64,9 +65,11 @@ function LookupEntryCard({
   onClose: () => void;
 }) {
   const t = useText();
+  const scope = useScope();
   const router = useRouter();
   const { id, expression, kana, romaji, jlptLevel, glosses } = word;
   const signIn = () => {
+    showCollectRefusal(scope, ApiFailure.unauthorized());
     onClose();
     router.go(to('/auth/login'));
   };

@@ -56,10 +56,7 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionOfSetting
     icon: paletteIcon,
     japaneseLabel: '外観',
     title: both('Appearance', 'Tampilan'),
-    note: both(
-      'Colors, text size, motion and the mascot.',
-      'Warna, ukuran teks, gerak, dan maskot.',
-    ),
+    note: both('Colors, motion and the mascot.', 'Warna, gerak, dan maskot.'),
     entries: appearanceSettings,
   },
   audio: {

@@ -44,7 +44,7 @@ export function WritingBody({
         entry={entry}
         strokes={strokes}
         level={item.effectiveLevel}
-        passCount={item.passCount}
+        passCount={state.localOnly ? null : item.passCount}
         mastered={item.masteredAt !== null}
         submitAttempt={(attempt, id) => session.submitAttempt(attempt, id)}
         now={session.drawNow}
