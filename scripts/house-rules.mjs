@@ -47,6 +47,26 @@ const takenOnlyBy = {
   },
 };
 
+/**
+ * A device's clock may be days off, and tests hold the time. So the present comes from `clockProvider`, and
+ * from the server's clock where it is compared with what the server has dated.
+ */
+const asksAClock = {
+  create({ report }) {
+    const tell = (node) => report({ node, message: withoutClock });
+    const checkCall = (node) => {
+      if (node.callee.name === 'Date' && node.arguments.length === 0) tell(node);
+    };
+    return {
+      MemberExpression(node) {
+        if (node.object.name === 'Date' && node.property.name === 'now') tell(node);
+      },
+      NewExpression: checkCall,
+      CallExpression: checkCall,
+    };
+  },
+};
+
 /** A misspelt class leaves its element without a style, and nothing else says so. */
 const stylesExist = {
   create({ filename, report }) {
@@ -84,11 +104,14 @@ const withoutPlace = 'Give this folder its place in the order that .oxlintrc.jso
 const upwards = (from, to) => `Imports point down, and ${from.name} lies below ${to.name}.`;
 const sideways = (from, to) =>
   `${from.name} uses of ${to.name} only what is listed as open. What two need moves to core.`;
+const withoutClock =
+  "Take the time from clockProvider, or from serverNow or useServerNow beside the server's dates.";
 const withoutStyle = ({ name }) => `The style sheet has no class .${name}.`;
 
 export default {
   meta: { name: 'house' },
   rules: {
+    'asks-a-clock': asksAClock,
     'imports-point-down': importsPointDown,
     'taken-only-by': takenOnlyBy,
     'styles-exist': stylesExist,

@@ -1,6 +1,6 @@
 import { clockProvider } from '../core/platform/clock';
 import { onPause, onResume } from '../core/platform/lifecycle';
-import type { Duration } from '../core/records/time';
+import type { Duration, Time } from '../core/records/time';
 import type { Container } from '../core/state/container';
 import { appGateProvider } from './gate/decide';
 import { routerProvider } from './shell/router';
@@ -23,7 +23,7 @@ export class OpenPage {
   private isServed: boolean;
   private isOutdated = false;
   private lacksPart = false;
-  private leftAt = Date.now();
+  private leftAt: Time;
   private stay = () => {};
 
   constructor(
@@ -31,6 +31,7 @@ export class OpenPage {
     private readonly container: Container,
   ) {
     this.isServed = workers.controller !== null;
+    this.leftAt = this.now;
     workers.addEventListener('controllerchange', this.changeHands);
     addEventListener('vite:preloadError', () => void this.missPart());
     container.listen(appGateProvider, this.giveWay);
@@ -59,7 +60,7 @@ export class OpenPage {
   };
 
   private readonly leave = (): void => {
-    this.leftAt = Date.now();
+    this.leftAt = this.now;
     this.stay();
     this.stay = this.container.read(clockProvider).after(untilAside, () => this.beginNext());
   };
@@ -67,7 +68,7 @@ export class OpenPage {
   private readonly comeBack = (): void => {
     this.stay();
     const isBusy = this.container.read(routerProvider).isGuarded;
-    if (this.isOutdated && Date.now() - this.leftAt > longAway && !isBusy) location.reload();
+    if (this.isOutdated && this.now - this.leftAt > longAway && !isBusy) location.reload();
     else void this.lookForNext();
   };
 
@@ -82,6 +83,10 @@ export class OpenPage {
   /** The server takes newer versions only. */
   private get isRefused(): boolean {
     return this.container.read(appGateProvider).is === 'GateUpdateRequired';
+  }
+
+  private get now(): Time {
+    return this.container.read(clockProvider).now();
   }
 
   private beginNext(): void {
