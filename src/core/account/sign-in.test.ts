@@ -98,6 +98,19 @@ test('a link nobody asked for takes no learner out of their account', async () =
   expect([app.who, await device.received('/auth/mobile')]).toEqual([seed.email, []]);
 });
 
+test('a provider whose answer is late takes nobody out of the account they chose meanwhile', async () => {
+  await launcher().startSignIn('github');
+  const link = await grantedLink();
+  const open = device.holdAnswers();
+  device.browser.follow(link);
+  await expect.poll(() => device.received('/auth/mobile')).toHaveLength(1);
+  device.gate = Promise.resolve();
+  await app.signIn(budi);
+  open();
+  await expect.poll(() => state().isBusy).toBe(false);
+  expect(app.who).toBe(budi);
+});
+
 test('the buttons work again for a learner who has closed the browser', async () => {
   await launcher().startSignIn('google');
   launcher().expectLink();
