@@ -8,7 +8,7 @@ import { quitChallenges } from './versus/challenges';
 import { sendBotFor } from './versus/tournaments';
 import { settleVeteran, veteran } from './veteran';
 
-/** POST /test/faults, /test/config, /test/status; GET /test/requests; DELETE /test. */
+/** What tests do to the server, and ask of it, lies below /test. */
 export function testSwitches(routes: Routes): void {
   routes.use(async (context, next) => {
     const { method, path } = context.req;

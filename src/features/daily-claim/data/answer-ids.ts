@@ -12,9 +12,4 @@ export class AnswerIds {
     this.ids.set(answer, id);
     return id;
   }
-
-  /** Given once more, the same answer is another attempt. */
-  arrived(answer: string): void {
-    this.ids.delete(answer);
-  }
 }
