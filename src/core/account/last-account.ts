@@ -16,12 +16,12 @@ export const deletedAccountsOn = (prefs: Prefs): readonly string[] =>
   idsIn(prefs, deletedAccountsKey);
 
 export const keepLastAccountId = (prefs: Prefs, id: string): void =>
-  keepAccounts(prefs, [id, ...accountsOn(prefs)]);
+  keepAccounts(prefs, [id, ...without(id, accountsOn(prefs))]);
 
 /** Nobody can come back to it. */
 export function markDeleted(prefs: Prefs, id: string): void {
   keepAccounts(prefs, without(id, accountsOn(prefs)));
-  keepIds(prefs, deletedAccountsKey, [id, ...deletedAccountsOn(prefs)]);
+  keepIds(prefs, deletedAccountsKey, [id, ...without(id, deletedAccountsOn(prefs))]);
 }
 
 /** Nothing of it is left here. */
@@ -34,17 +34,15 @@ const accountsOn = (prefs: Prefs): readonly string[] => [
   ...idsIn(prefs, earlierAccountsKey),
 ];
 
-/** The earlier ones first: a full device keeps what it had, and should lose nobody. */
 function keepAccounts(prefs: Prefs, ids: readonly string[]): void {
-  const [last, ...earlier] = new Set(ids);
-  keepIds(prefs, earlierAccountsKey, earlier);
-  keepIds(prefs, lastAccountKey, last === undefined ? [] : [last]);
+  keepIds(prefs, lastAccountKey, ids.slice(0, 1));
+  keepIds(prefs, earlierAccountsKey, ids.slice(1));
 }
 
 const idsIn = (prefs: Prefs, key: string): readonly string[] => prefs.read(key)?.split(' ') ?? [];
 
 function keepIds(prefs: Prefs, key: string, ids: readonly string[]): void {
-  if (ids.length > 0) prefs.write(key, [...new Set(ids)].join(' '));
+  if (ids.length > 0) prefs.write(key, ids.join(' '));
   else prefs.remove(key);
 }
 
