@@ -10,6 +10,7 @@ import { useText } from '../../core/text/language';
 import type { InboxNotification } from './data/inbox-notification';
 import { NotificationTile } from './notification-tile';
 import { notificationsControllerProvider } from './notifications-controller';
+import { pendingDeletes } from './pending-deletes';
 import { relativeTimeLabel } from './relative-time';
 import { useVisibleNotifications } from './visible-notifications';
 
@@ -69,12 +70,13 @@ function Tiles() {
 function NothingHere({ unreadOnly }: { unreadOnly: boolean }) {
   const t = useText();
   const [, notifications] = useNotifier(notificationsControllerProvider);
+  const leaving = useWatch(pendingDeletes);
   return unreadOnly ? (
     <EmptyStateView
       icon={notificationsIcon}
       title={t('No unread notifications', 'Tidak ada notifikasi yang belum dibaca')}
       body={
-        notifications.hasOlder()
+        notifications.hasOthers(leaving)
           ? t('Switch to All to see older ones.', 'Pindah ke Semua untuk melihat notifikasi lama.')
           : undefined
       }

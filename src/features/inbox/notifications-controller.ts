@@ -31,8 +31,8 @@ class NotificationsController extends PagedListController<InboxNotification, boo
   /** Read or gone since the page opened: an answer that was on its way then does not know it yet. */
   private readonly read = new Map<string, Time>();
   private readonly gone = new Set<string>();
-  /** What was listed before only the unread ones were asked for. */
-  private listedBefore: readonly InboxNotification[] = [];
+  /** All that have come since the page opened, whether or not only the unread ones are asked for now. */
+  private readonly known = new Set<string>();
 
   build = () => {
     this.ref.watch(pendingDeletes, () => null);
@@ -43,15 +43,13 @@ class NotificationsController extends PagedListController<InboxNotification, boo
 
   setUnreadOnly(unreadOnly: boolean): void {
     if (unreadOnly === this.state.query) return;
-    this.listedBefore = this.state.items;
     this.clear(unreadOnly);
     void this.load(unreadOnly);
   }
 
-  /** Whether older ones are left where none is unread. */
-  hasOlder(): boolean {
-    const leaving = this.ref.read(pendingDeletes);
-    return this.listedBefore.some(({ id }) => !this.gone.has(id) && !leaving.has(id));
+  /** Where none is unread: whether others are left beside those that have just been thrown away. */
+  hasOthers(leaving: ReadonlySet<string>): boolean {
+    return [...this.known].some((id) => !this.gone.has(id) && !leaving.has(id));
   }
 
   async markRead(id: string): Promise<void> {
@@ -154,6 +152,7 @@ class NotificationsController extends PagedListController<InboxNotification, boo
   }
 
   private asOfNow(items: readonly InboxNotification[]): readonly InboxNotification[] {
+    for (const { id } of items) this.known.add(id);
     return items
       .filter(({ id }) => !this.gone.has(id))
       .map((one) => {

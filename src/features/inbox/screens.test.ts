@@ -74,6 +74,19 @@ test('who was told nothing yet reads what will be there', async () => {
   await screen.see('No notifications yet');
 });
 
+test('who has nothing unread is led to the others where there are some', async () => {
+  const device = new TestDevice();
+  await device.tellServer('notify', { email: budi, kind: 'system', title: 'News' });
+  const screen = await openScreen(await TestLearner.signedIn(budi, device), '/notifications');
+  await screen.press('Mark all read');
+  await screen.press('Delete notification');
+  await screen.press('Unread');
+  await screen.see('No unread notifications');
+  expect(screen.text).not.toContain('Switch to All');
+  await screen.press('Undo');
+  await screen.see('No unread notifications Switch to All to see older ones.');
+});
+
 test('what was read in a tunnel is not new again behind it', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/notifications');
