@@ -45,7 +45,7 @@ export function SignInScreen() {
       <SignInProviderButtons />
       <p className={styles.newcomers}>
         {t(
-          'New here? A button above also makes you an account.',
+          'New here? Create an account with a button above.',
           'Belum punya akun? Buat lewat tombol di atas.',
         )}
       </p>

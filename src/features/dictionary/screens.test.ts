@@ -107,6 +107,13 @@ test('a word is collected from its page', async () => {
   expect(screen.text).not.toContain('Not in your collection yet');
 });
 
+test('a guest who would collect a word is told why they come to the sign-in', async () => {
+  const screen = await openScreen(await TestLearner.begin(), `/dictionary/${cat}`);
+  await screen.press('Add to collection');
+  expect(screen.location).toBe('/auth/login');
+  await screen.see('Sign in to add words to your collection.');
+});
+
 test('a word in a list is collected there, once, and its page knows it', async () => {
   const learner = await TestLearner.signedIn();
   const screen = await openScreen(learner, '/dictionary?q=猫背');
