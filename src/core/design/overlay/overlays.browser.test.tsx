@@ -32,6 +32,13 @@ const Home = () => {
   return <Button onTap={() => void choose(overlays)}>Choose</Button>;
 };
 
+/** Speaks as soon as it is drawn, as what follows a deleted account does. */
+function Next() {
+  const overlays = useOverlays();
+  useEffect(() => overlays.notice(both('Done', 'Selesai')), [overlays]);
+  return null;
+}
+
 function Device({ children }: { children: ReactNode }) {
   const [mode, turn] = useState<'light' | 'dark'>('light');
   useEffect(() => {
@@ -74,13 +81,19 @@ const sheet = page.getByRole('dialog', { name: 'Decks' });
 beforeEach(async () => {
   // The sheet of the test before may still be on its way out.
   await expect.poll(() => document.querySelector('[data-leaving]')).toBeNull();
-  router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] });
+  router = new Router({
+    places: { '/': { branch: 0 }, '/next': { branch: 1 } },
+    roots: ['/', '/next'],
+  });
   container = new Container([override(clockProvider, () => clock)]);
   await render(
     <ProviderScope container={container}>
       <RouterScope router={router}>
         <Device>
-          <RouterView shell={({ children }) => children} screen={() => <Home />} />
+          <RouterView
+            shell={({ children }) => children}
+            screen={({ path }) => (path === '/' ? <Home /> : <Next />)}
+          />
           <NoticeHost />
         </Device>
       </RouterScope>
@@ -158,6 +171,12 @@ test('a notice can be read above an open sheet, one at a time and for four secon
   await expect.element(page.getByText('Second')).toBeVisible();
   await clock.pass(1);
   await expect.element(page.getByText('Second')).not.toBeInTheDocument();
+});
+
+test('a notice that comes in the moment in which a sheet closes can be read', async () => {
+  router.go('/next');
+  await expect.element(page.getByText('Done')).toBeVisible();
+  await expect.element(sheet).not.toBeInTheDocument();
 });
 
 test('a notice stays while it has the focus', async () => {
