@@ -1,5 +1,4 @@
 import { SpectacleHost } from '../core/design/celebrations/spectacle-host';
-import { PartBoundary } from '../core/design/components/broken-part';
 import { NoticeHost } from '../core/design/overlay/notices';
 import { performanceProfile } from '../core/platform/performance-profile';
 import { useWatch } from '../core/state/react';
@@ -30,9 +29,7 @@ export function RootApp() {
         </OnboardingGate>
         <HomeWidgetHost />
         <StudyAheadHost />
-        <PartBoundary isOptional>
-          <TourHost />
-        </PartBoundary>
+        <TourHost />
         <SpectacleHost particleLimit={particleLimit} particleScale={particles} />
       </AppGate>
       <NoticeHost />

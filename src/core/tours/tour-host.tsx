@@ -1,5 +1,6 @@
 import { useEffect, useState, type ComponentType } from 'react';
 
+import { PartBoundary } from '../design/components/broken-part';
 import { appLog } from '../platform/log';
 import { useNotifier } from '../state/react';
 import { activeTourProvider } from './active-tour';
@@ -21,5 +22,9 @@ export function TourHost() {
       },
     );
   }, [id, active]);
-  return id && Tour && <Tour key={id} id={id} />;
+  return (
+    <PartBoundary isOptional turn={id} onFault={() => id && active.dismissTour(id)}>
+      {id && Tour && <Tour key={id} id={id} />}
+    </PartBoundary>
+  );
 }

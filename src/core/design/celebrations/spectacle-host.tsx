@@ -2,12 +2,13 @@ import { useEffect, useState, type ComponentType } from 'react';
 
 import { loadPart } from '../../platform/load-part';
 import { useNotifier } from '../../state/react';
+import { PartBoundary } from '../components/broken-part';
 import { spectacleProvider } from './spectacle-controller';
 import type { SpectacleBudget } from './spectacle-overlay';
 
 /** Stands once, above the whole application. What a celebration needs is loaded for the first one. */
 export function SpectacleHost(budget: SpectacleBudget) {
-  const [{ current }, spectacles] = useNotifier(spectacleProvider);
+  const [{ current, turn }, spectacles] = useNotifier(spectacleProvider);
   const [Overlay, setOverlay] = useState<ComponentType<SpectacleBudget> | null>(null);
   const isWanted = current !== null;
   useEffect(() => {
@@ -17,5 +18,9 @@ export function SpectacleHost(budget: SpectacleBudget) {
       else spectacles.left();
     });
   }, [isWanted, Overlay, spectacles]);
-  return Overlay && <Overlay {...budget} />;
+  return (
+    <PartBoundary isOptional turn={isWanted && turn} onFault={() => spectacles.left()}>
+      {Overlay && <Overlay {...budget} />}
+    </PartBoundary>
+  );
 }

@@ -10,23 +10,37 @@ interface Props {
   readonly showDetails?: boolean;
   /** The page is whole without it: nothing takes its place. */
   readonly isOptional?: boolean;
+  /** What it shows now. After a fault the part is tried again with the next. */
+  readonly turn?: unknown;
+  /** Ends what could not be shown, where nothing else would. */
+  readonly onFault?: () => void;
   readonly children: ReactNode;
 }
 
-/** Keeps a fault in one part of a page to that part. */
-export class PartBoundary extends Component<Props, { readonly error: unknown }> {
-  override state = { error: null };
+interface State {
+  readonly error: unknown;
+  readonly turn: unknown;
+}
 
-  static getDerivedStateFromError(error: unknown) {
+/** Keeps a fault in one part of a page to that part. */
+export class PartBoundary extends Component<Props, State> {
+  override state: State = { error: null, turn: this.props.turn };
+
+  static getDerivedStateFromError(error: unknown): Partial<State> {
     return { error: error ?? 'unknown' };
+  }
+
+  static getDerivedStateFromProps({ turn }: Props, state: State): State | null {
+    return turn === state.turn ? null : { error: null, turn };
   }
 
   override componentDidCatch(error: unknown) {
     appLog.severe('A part of a page could not be shown.', error);
+    this.props.onFault?.();
   }
 
   override render() {
-    const { error }: { readonly error: unknown } = this.state;
+    const { error } = this.state;
     const { showDetails = import.meta.env.FLAVOR === 'dev', isOptional, children } = this.props;
     if (error === null) return children;
     if (isOptional) return null;

@@ -6,6 +6,7 @@ import { controller, Notifier } from '../../state/notifier';
 import { provider } from '../../state/provider';
 import { useNotifier } from '../../state/react';
 import { useText, type Both } from '../../text/language';
+import { PartBoundary } from '../components/broken-part';
 import { IconButton } from '../components/button';
 import { classes } from '../components/classes';
 import { closeIcon } from '../icons/catalogue';
@@ -126,7 +127,11 @@ export function NoticeHost() {
       )}
     </output>
   );
-  return modal ? createPortal(host, modal) : host;
+  return (
+    <PartBoundary isOptional turn={notice}>
+      {modal ? createPortal(host, modal) : host}
+    </PartBoundary>
+  );
 }
 
 function NoticeBar({
