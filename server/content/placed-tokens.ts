@@ -15,9 +15,11 @@ export interface PlacedToken extends Token {
   readonly isNoun: boolean;
 }
 
-/** Numbers, units and names such as Tシャツ are known to the tokenizer in the width of kanji only. */
+/** Numbers, units and names such as Tシャツ are known to the tokenizer in the width of kanji only, and 点ける as 付ける. */
 const widened = (text: string): string =>
-  text.replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0));
+  text
+    .replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0))
+    .replace(/点(?=け[るてたなまよらっ])/g, '付');
 
 const digit = '[０-９一二三四五六七八九十]';
 
@@ -28,6 +30,11 @@ const cuts = new RegExp(
     '(?<=[昨毎曜]日)(?=本)|(?<=今日)(?=本[をや屋棚社番店人])|(?<=今朝)(?=[寝家])',
     // 20時｜の間, 50分｜の試験, but not 三分の一, and 30分｜水に
     `(?<=${digit}時)(?=の間)|(?<=${digit}分)(?=の(?!${digit})|水)`,
+    // 椅子に｜かけて, 牡蠣に｜あたって, but 夏から秋にかけて
+    '(?<=(?:椅子|いす|イス|ソファー?|ベンチ|ハンガー|壁|肩|火|ご飯|サラダ)に)(?=かけて)',
+    '(?<=[蠣キ魚貝]に)(?=あたって)',
+    // 袋は｜いりますか
+    '(?<=(?:袋|箸|レシート|フォーク|スプーン)は)(?=い[りるら])',
     // お｜付けします, この先｜行き止まり, 洗濯物｜入れて, 二つ｜割ります
     '(?<=お)(?=付け)|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[二三四]つ)(?=割)',
   ].join('|'),

@@ -57,6 +57,8 @@ test.each([
   ['雪が積もり、三日たった', '雪 積もる 三日 経つ'],
   ['ご迷惑をおかけします', '迷惑 かける する'],
   ['冷たい皿と酒', '冷たい お皿 お酒'],
+  ['目薬をさして、椅子にかけて、電気を点ける', '目薬 差す いす かける 電気 つける'],
+  ['袋はいりますか。火が通って、事故にあった', '袋 いる 火 通る 事故 会う'],
 ])('the words of %s are %s', async (text, expected) => {
   const words = await textWords(text);
   expect(words.flatMap(({ word }) => word?.writing ?? []).join(' ')).toBe(expected);
