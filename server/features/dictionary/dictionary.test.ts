@@ -109,6 +109,28 @@ test.each([
   expect(words.join(' ')).toBe(expected);
 });
 
+test.each([
+  ['鍵がかかっている。心配をかけて、電源を切って', 'terkunci / membuat khawatir / mematikan'],
+  ['一歩下がって目薬をさしてください', 'mundur / meneteskan (obat mata)'],
+  // Other particles, words between, and none at all
+  ['電気はもう切りました。鍵をちゃんとかけといて', 'mematikan / mengunci'],
+  ['でんきつけっぱなしだよ。電話出て', 'menyalakan / mengangkat (telepon)'],
+  // The noun comes later, or has been named
+  ['切れた電球。電話が鳴っても誰も出ない', 'putus / berbunyi / mengangkat (telepon)'],
+  // It belongs to another verb.
+  ['電気を消して家を出る。鍵を持って電話をかける', 'mematikan / keluar / memegang / menelepon'],
+  [
+    '母の電話を切る。音を小さくする。先生を尊敬する',
+    'menutup (telepon) / membuat jadi / melakukan',
+  ],
+])('in %s the verbs mean %s', async (text, expected) => {
+  speak('id');
+  const { tokens } = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', { text });
+  const verbs = tokens.filter(({ baseForm }) => /[くすつる]$/.test(String(baseForm)));
+  const meanings = verbs.flatMap(({ word }) => (word as Json | null)?.primaryMeaning ?? []);
+  expect(meanings).toEqual(expected.split(' / '));
+});
+
 test('a text is broken into words, inflected ones too', async () => {
   const analysis = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', {
     text: '猫が魚を食べました。\ud842',

@@ -1,5 +1,6 @@
 import type { LookupToken, TextAnalysis } from '../../../src/features/lookup/text/text-analysis';
 import { textWords } from '../../content/text-words';
+import { meaningsIn } from '../../content/verb-meanings';
 import { withOwnReadings } from '../../course/own-readings';
 import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
@@ -18,12 +19,13 @@ export function lookup(routes: Routes): void {
     const hasJapanese = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
     const shown = analyzed.join('').replace(misreadOne, '一');
     const words = hasJapanese ? await textWords(withOwnReadings(shown)) : [];
-    const reader = readerOf(context);
+    const [reader, meanings] = [readerOf(context), meaningsIn(words)];
     return ok<TextAnalysis>(context, {
-      tokens: words.map(({ word, ...token }): Told<LookupToken> => ({
-        ...token,
-        word: word && summaryOf(word, reader),
-      })),
+      tokens: words.map(({ word, ...token }, at): Told<LookupToken> => {
+        const glosses = meanings[at]?.[reader.locale];
+        const meant = glosses && { glosses, primaryMeaning: glosses[0] ?? null };
+        return { ...token, word: word && { ...summaryOf(word, reader), ...meant } };
+      }),
       hasJapanese,
       truncated: letters.length > mostLetters,
       analyzedLength: analyzed.length,
