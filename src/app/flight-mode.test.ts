@@ -8,11 +8,14 @@ import { cardScopes } from '../core/models/card-kinds';
 import { CardState } from '../core/models/flashcards';
 import { mapOrEmpty, type JsonObject } from '../core/records/json/values';
 import { isoText } from '../core/records/time';
+import { fetchFirstCards } from '../features/flashcards/hub/first-cards';
 import { totalDueCount } from '../features/flashcards/hub/flashcard-hub';
 import { reviewHubControllerProvider } from '../features/flashcards/hub/review-hub-controller';
 import { scheduledLaunchFor } from '../features/flashcards/hub/review-launch';
 import { reviewSessionControllerProvider } from '../features/flashcards/session/review-session-controller';
 import { currentCardOf } from '../features/flashcards/session/review-session-state';
+import { learnedIn } from '../features/learn/player/learned';
+import { PathLearner } from '../features/learn/test-learner';
 
 const [minute, day] = [60_000, 86_400_000];
 const session = reviewSessionControllerProvider('test');
@@ -53,6 +56,34 @@ test.each([
   }
   expect(phone.due).toBe(tablet.due);
 });
+
+test.each(['with a connection', 'in a tunnel'])(
+  'the words of a lesson that was just done %s can be reviewed in flight mode',
+  async (place) => {
+    const learner = await PathLearner.begin();
+    await learner.signIn();
+    await fetchFirstCards(learner.container);
+    await learner.play('station-and-tree');
+    if (place === 'in a tunnel') learner.goTo('none');
+    const { state, advance } = await learner.play('station-and-tree');
+    const lesson = state.lesson ?? expect.fail();
+    await advance(lesson.steps.length);
+    learner.goTo('wifi');
+    await learner.settle();
+    if (place === 'in a tunnel') await fetchFirstCards(learner.container); // as at any connection
+    learner.goTo('none');
+
+    const { container } = learner;
+    container.subscribe(reviewHubControllerProvider, () => {});
+    container.subscribe(session, () => {});
+    await learner.settle();
+    const { hub } = container.read(reviewHubControllerProvider);
+    await container.control(session).startSession(scheduledLaunchFor(hub, 'words'));
+    const { queue } = container.read(session);
+    const asked = queue.map(({ content }) => content.is === 'WordCardContent' && content.kana);
+    expect(asked).toEqual(expect.arrayContaining(learnedIn(lesson).map(({ text }) => text)));
+  },
+);
 
 function pass(time: number, reviewers: readonly Reviewer[]): void {
   const now = Date.now() + time;

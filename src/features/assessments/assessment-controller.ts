@@ -9,6 +9,7 @@ import type { Time } from '../../core/records/time';
 import { newUuid } from '../../core/records/uuid';
 import { controller, RecordController } from '../../core/state/notifier';
 import { systemStatusApiProvider } from '../../core/system/system-status';
+import { fetchFirstCards } from '../flashcards/hub/first-cards';
 import {
   assessmentQuestionCount,
   AssessmentState,
@@ -135,8 +136,10 @@ export class AssessmentController extends RecordController<AssessmentState, stri
       this.change({ isWaiting: false, paper, answers });
       if (reply.is === 'Err') return this.failAttempt(reply.failure);
       this.change({ phase: 'done', outcome: reply.value });
-      // It may have brought another level.
-      if (reply.value.result.isFirstPass) void ref.control(sessionProvider).refreshAccount();
+      if (!reply.value.result.isFirstPass) return;
+      // It may have brought another level, and words as cards.
+      void ref.control(sessionProvider).refreshAccount();
+      void fetchFirstCards(ref);
     };
   }
 

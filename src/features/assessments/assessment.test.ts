@@ -1,10 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { wordsOfN4 } from '../../../server/content/words';
 import { apiClientProvider } from '../../core/account/api';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { sentWorkProvider } from '../../core/data/sync/sent-work';
+import { cards } from '../../core/data/tables/schema';
 import { ignoreData } from '../../core/network/client';
 import { utcDayWindow } from '../../core/records/utc-day';
 import { assessmentControllerProvider, type AssessmentController } from './assessment-controller';
@@ -133,6 +135,19 @@ test('a paper that brings XP counts at home for the day on which it was handed i
   await learner.settle();
   expect(assessment.state.phase).toBe('done');
   expect(learner.container.read(sentWorkProvider).days).toEqual([today]);
+});
+
+test('the words that a passed paper has brought are on the device with its result', async () => {
+  const [{ id: wordId } = expect.fail()] = wordsOfN4;
+  await learner.container
+    .read(apiClientProvider)
+    .postJson('/api/collection', ignoreData, { wordId });
+  const body = { ok: true, data: { result: { passed: true, isFirstPass: true } } };
+  await fault({ path: `${path}/attempt`, status: 200, body });
+  await learner.settle(assessment.finishAssessmentAttempt());
+  await expect
+    .poll(() => learner.settle().then(() => cards.find(learner.db, { wordId })))
+    .toBeTruthy();
 });
 
 test('an attempt counts once, however often it is pressed and sent', async () => {

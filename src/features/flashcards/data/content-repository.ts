@@ -25,10 +25,24 @@ export class ContentRepository {
 
   /** For a time without a connection. One answer holds 200 cards: deck by deck they last for a month. */
   async fetchAllCards(): Promise<void> {
-    await Promise.all([
+    const arrived = await Promise.all([
       pullCardScopes(this.line),
       ...decks.map((deck) => this.refreshStudyContent(deck, 'getFresh')),
     ]);
+    if (arrived.every(Boolean)) await this.line.contents.writeStamp(await this.readStamp());
+  }
+
+  /**
+   * Brings the cards up to date. False when this pull, or one before it, has changed any since all were
+   * fetched: new ones have nothing to show yet.
+   */
+  async hasAllCards(): Promise<boolean> {
+    const { engine, contents } = this.line;
+    const stamp = await contents.loadStamp();
+    if (stamp === null || !(await contents.hasContents())) return false;
+    await engine?.syncNow(); // sends first what was done here: a lesson brings cards
+    await engine?.pulled();
+    return stamp === (await this.readStamp());
   }
 
   /** False when the server did not answer. */
@@ -61,6 +75,12 @@ export class ContentRepository {
     if (answer.is === 'Err') return null;
     await this.keep(answer.value);
     return answer.value;
+  }
+
+  private async readStamp(): Promise<string> {
+    const { store, ownerId } = this.line;
+    const cursors = cardScopes.map((scope) => store.readSyncCursor(ownerId, scope));
+    return JSON.stringify((await Promise.all(cursors)).map((one) => one?.cursor));
   }
 
   private async keep({ cards, schedulerConfig }: FlashcardQueue): Promise<void> {

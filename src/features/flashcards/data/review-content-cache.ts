@@ -2,7 +2,7 @@ import type { LibraryCache } from '../../../core/data/library-cache';
 import { cardEntityKey } from '../../../core/data/stores/card-identity';
 import type { TakeTurn } from '../../../core/platform/turns';
 import { readJsonListOf } from '../../../core/records/json/readers';
-import { intOrNull, isTrue } from '../../../core/records/json/values';
+import { intOrNull, isTrue, stringOrNull } from '../../../core/records/json/values';
 import { type CardContent, cardContentJson, readCardContent } from '../kinds/card-content';
 import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
 
@@ -10,6 +10,7 @@ const contentPath = 'flashcard:content';
 const schedulerPath = 'flashcard:scheduler';
 const pacePath = 'flashcard:new-per-day';
 const reversePath = 'flashcard:reverse';
+const stampPath = 'flashcard:stamp';
 const most = 800;
 
 export type CardContents = ReadonlyMap<string, CardContent>;
@@ -69,6 +70,13 @@ export class ReviewContentCache {
   }
 
   writeReverseEnabled = (isEnabled: boolean): Promise<void> => this.write(reversePath, isEnabled);
+
+  /** How far the cards had come when all that they show was fetched; null when it never was. */
+  async loadStamp(): Promise<string | null> {
+    return stringOrNull(await this.read(stampPath));
+  }
+
+  writeStamp = (stamp: string): Promise<void> => this.write(stampPath, stamp);
 
   private latestLast(contents: CardContents): readonly CardContent[] {
     const places = new Map(Array.from(this.latest, (name, place) => [name, place]));

@@ -106,6 +106,8 @@ class HubRepository {
     this.line.store.countUnsettledReviews(this.line.ownerId);
 
   fetchAllCards = (): Promise<void> => this.server.fetchAllCards();
+
+  hasAllCards = (): Promise<boolean> => this.server.hasAllCards();
 }
 
 export const hubRepositoryProvider = provider(

@@ -5,6 +5,7 @@ import { clockProvider } from '../../../core/platform/clock';
 import { inTime } from '../../../core/platform/in-time';
 import { whenOnline } from '../../../core/platform/online';
 import { controller, Notifier } from '../../../core/state/notifier';
+import { fetchFirstCards } from '../../flashcards/hub/first-cards';
 import type { LessonDetail } from '../data/lesson-detail';
 import { lessonRepositoryProvider } from '../data/lesson-repository';
 import { lessonStandings } from '../data/lesson-standing';
@@ -85,6 +86,7 @@ export class LessonController extends Notifier<LessonPlayerState | null, string>
     const isRepeated = state.completed.has(current);
     const isKept = await ref.read(lessonStandings).completeStep(lesson, current, isRepeated);
     if (isLast) this.isFinishing = false;
+    if (isLast && isKept) void fetchFirstCards(ref); // the learner may be without a connection next
     if (!isKept || !this.state || !ref.alive) return false;
     const completed = new Set([...this.state.completed, current]);
     this.state = this.state.copy({ completed, ...(isLast && { finished: true }) });
