@@ -22,9 +22,12 @@ test('who learns casually and does a lesson a day soon meets its words again, an
   learner.settings = { learningGoal: 'casual' };
   const open = () => new Desk(world, learner);
   let answers = 0;
+  const taughtOn = new Map<string, number>();
+  /** How many days each word of a lesson has waited. */
+  const waits: number[] = [];
 
   /** Gives how many cards were due, and how many answers they took. */
-  const studyAll = () => {
+  const studyAll = (date: number) => {
     const seen = new Set<string>();
     const before = answers;
     for (;;) {
@@ -32,6 +35,8 @@ test('who learns casually and does a lesson a day soon meets its words again, an
       const due = desk.today.cards;
       if (due.length === 0) return { cards: seen.size, answers: answers - before };
       for (const { kind, id, data } of due) {
+        const since = taughtOn.get(id);
+        if (since !== undefined && data.state === 'new') waits.push(date - since);
         const grade = ++answers % 10 === 0 ? 'again' : 'good';
         const [{ scope }, now] = [cardKinds[kind], Date.now()];
         desk.study.put(scope, id, gradeCard(data, kind, id, grade, now));
@@ -48,11 +53,15 @@ test('who learns casually and does a lesson a day soon meets its words again, an
     vi.setSystemTime(Date.UTC(2026, 0, 5, 12) + date * day);
     const { study } = open();
     for (const step of lesson.steps.keys()) recordStep(study, lesson, step, Date.now());
-    const { cards, answers: given } = studyAll();
+    const taught = open().cardsOf('words').filter(isWaiting);
+    for (const { id } of taught) taughtOn.set(id, taughtOn.get(id) ?? date);
+    const { cards, answers: given } = studyAll(date);
     const waiting = open().cardsOf('words').filter(isWaiting).length;
     const most = Math.max(cards, given, waiting);
     expect(most, `${cards} cards, ${given} answers, ${waiting} wait on day ${date}`).toBeLessThan(
       101,
     );
   }
+  expect(Math.max(...waits)).toBeLessThanOrEqual(10);
+  expect(waits.filter((days) => days > 7).length).toBeLessThan(waits.length / 20);
 });

@@ -96,18 +96,18 @@ test('without a connection too, the words of lessons come within about a week, a
   await learner.hubs.loadReviewHub();
   learner.goTo('none');
   const [{ id: _, ...one } = expect.fail()] = cards.select(learner.db, { kind: 'word' });
-  const taught = Array.from({ length: 32 }, (_, place) => `${place}:jp_to_en`);
+  const taught = Array.from({ length: 48 }, (_, place) => `${place}:jp_to_en`);
   for (const entityKey of taught) cards.upsert(learner.db, { ...one, entityKey, source: 'lesson' });
   const today = async () => {
     await learner.hubs.loadReviewHub();
     return learner.hub.hub.newCardAllowance;
   };
-  expect(await today()).toMatchObject({ perDay: 8, remainingToday: 8 });
+  expect(await today()).toMatchObject({ perDay: 16, remainingToday: 16 });
   const lastReviewAt = learner.device.clock.now();
   const start = (entityKey = '') =>
     cards.update(learner.db, { entityKey }, { state: 'learning', lastReviewAt });
   taught.slice(0, 3).forEach(start);
-  expect(await today()).toMatchObject({ perDay: 8, remainingToday: 5 });
+  expect(await today()).toMatchObject({ perDay: 16, remainingToday: 13 });
   taught.slice(3).forEach(start);
   learner.device.clock.set(lastReviewAt + 86_400_000);
   expect(await today()).toMatchObject({ perDay: 5, remainingToday: 5 });

@@ -7,7 +7,7 @@ export interface NewBudget {
 }
 
 /** So many days what a lesson has taught may wait; behind the letters of later lessons it is about a week. */
-const longestWait = 4;
+const longestWait = 3;
 /** More than that nobody should learn who has not asked for it. */
 const mostForLessons = 20;
 
