@@ -1,16 +1,17 @@
 import { isoText } from '../../../src/core/records/time';
 import { kanaTable } from '../../../src/core/text/kana-table';
-import type {
-  HomeClassroom,
-  HomeDraw,
-  HomeKana,
-  HomeKanaCount,
-  HomeLearn,
-  HomeNextCard,
-  HomePlay,
-  HomeProgress,
-  HomeReviews,
-  HomeSummary,
+import {
+  longPause,
+  type HomeClassroom,
+  type HomeDraw,
+  type HomeKana,
+  type HomeKanaCount,
+  type HomeLearn,
+  type HomeNextCard,
+  type HomePlay,
+  type HomeProgress,
+  type HomeReviews,
+  type HomeSummary,
 } from '../../../src/features/home/data/home-summary';
 import type {
   PracticeHub,
@@ -122,9 +123,6 @@ function progressOf({ progress }: Study): Told<HomeProgress> {
     today,
   };
 }
-
-/** So many reviews that have waited for so long come before the next lesson. */
-const longPause = { reviews: 20, wait: 7 * 86_400_000 };
 
 function reviewsOf(desk: Desk): Told<HomeReviews> {
   const { decks, queue } = desk.hub();

@@ -8,6 +8,7 @@ import { budi, dewi, rina } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { syncStatus } from '../../core/data/sync/providers';
 import { waitingIn } from '../../core/data/sync/sync-status';
+import { cards } from '../../core/data/tables/schema';
 import { homeControllerProvider } from './data/home-controller';
 import { homeFlagsProvider } from './data/home-flags';
 
@@ -73,6 +74,26 @@ test('who studies without a connection finds at home what is left to do', async 
   await reviewKana(screen);
   await screen.visit('/');
   await screen.see(/ 10 kana .* Best: 56 days/);
+});
+
+test('after a long pause the lesson is first again when all reviews are done, also in flight mode', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const learner = await TestLearner.signedIn(dewi);
+  vi.setSystemTime(Date.now() + 21 * day);
+  sleepFor(learner, 21 * day);
+  const screen = await openScreen(learner, '/flashcard');
+  await screen.visit('/');
+  await screen.see("First, what you've learned before");
+  learner.goTo('none');
+  await screen.visit('/flashcard');
+  await screen.visit('/');
+  await screen.see("First, what you've learned before");
+  cards.update(learner.db, { state: 'review' }, { due: Date.now() + day });
+  await screen.visit('/flashcard');
+  await screen.visit('/');
+  await screen.see('Continue where you left off');
+  await screen.gone("First, what you've learned before"); // though new cards are left
 });
 
 test.each([0, 3, -3])(

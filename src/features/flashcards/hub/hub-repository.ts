@@ -6,7 +6,7 @@ import { inTime } from '../../../core/platform/in-time';
 import { intOrNull, isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
 import { ContentRepository } from '../data/content-repository';
-import { decks } from '../data/review-decks';
+import { decks, scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import { newPerDay } from '../data/todays-new-cards';
 import { unlessStoreFails } from '../data/unless-store-fails';
@@ -95,6 +95,14 @@ class HubRepository {
   async countHere(): Promise<FlashcardHub | null> {
     const hub = await this.countOwn(this.line.now());
     return hub.missing.size === 0 ? hub : null;
+  }
+
+  /** Whether so many reviews were due then, and still are. */
+  async hasWaitingSince(time: Time, count: number): Promise<boolean> {
+    const { store, ownerId, contents } = this.line;
+    const filter = scheduledFilter('all', await contents.loadReverseEnabled());
+    const waiting = { ...filter, isNew: false };
+    return (await store.selectDueCards(ownerId, time, count, waiting)).length === count;
   }
 
   private async countOwn(now: Time): Promise<FlashcardHub> {

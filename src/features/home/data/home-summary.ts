@@ -256,6 +256,9 @@ export function asOfDay(summary: HomeSummary, now: Time): HomeSummary {
 export const hasKanaData = ({ kana }: HomeSummary): boolean =>
   kana !== null && kana.hiragana.total + kana.katakana.total > 0;
 
+/** So many reviews that have waited for so long come before the next lesson. */
+export const longPause = { reviews: 20, wait: 7 * 86_400_000 };
+
 export const reviewsDue = ({ vocabDue, kanaDue, grammarDue }: HomeReviews): number =>
   vocabDue + kanaDue + grammarDue;
 

@@ -14,7 +14,7 @@ import { nextHere } from '../../learn/path/path-ahead';
 import { homeRepositoryProvider } from './home-repository';
 import {
   HomeActiveNode,
-  reviewsDue,
+  longPause,
   type HomeLearnContinue,
   type HomeProgress,
   type HomeReviews,
@@ -50,16 +50,19 @@ export async function withOwnStudy(
 }
 
 async function reviewsHere(scope: Scope, told: HomeReviews): Promise<HomeReviews> {
-  const hub = await scope.read(hubRepositoryProvider).countHere();
+  const hubs = scope.read(hubRepositoryProvider);
+  const hub = await hubs.countHere();
   if (!hub) return told;
+  const { wait, reviews } = longPause;
+  const since = scope.read(apiClientProvider).serverNow() - wait;
   const due = (deck: 'words' | 'reverse' | 'kana' | 'grammar') => hub.decks.get(deck)?.due ?? 0;
-  const own = told.copy({
+  return told.copy({
     vocabDue: due('words') + (hub.reverseEnabled ? due('reverse') : 0),
     kanaDue: due('kana'),
     grammarDue: due('grammar'),
     newReady: hub.newCardAllowance?.remainingToday ?? told.newReady,
+    comeFirst: await hubs.hasWaitingSince(since, reviews),
   });
-  return own.copy({ comeFirst: told.comeFirst && reviewsDue(own) > 0 });
 }
 
 /** Who is told of one track may be looking at another. */
