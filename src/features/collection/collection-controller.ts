@@ -1,7 +1,7 @@
 import { provider } from '../../core/account/provider';
 import type { Page } from '../../core/data/paged-list';
 import { PagedListController } from '../../core/data/paged-list-controller';
-import { whenSent } from '../../core/data/status/when-sent';
+import { whenSent } from '../../core/data/sync/caught-up';
 import { runCommand, tryAgainText } from '../../core/design/overlay/command';
 import { noticeProvider, type Notice } from '../../core/design/overlay/notices';
 import { dictionaryWordHeadword } from '../../core/models/word-summary';

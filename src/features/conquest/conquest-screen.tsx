@@ -1,6 +1,6 @@
 import { chosenLevelProvider } from '../../core/account/chosen-level';
 import { ReadingView } from '../../core/data/status/reading-view';
-import { useWhenSent } from '../../core/data/status/when-sent';
+import { useWhenSent } from '../../core/data/sync/caught-up';
 import { AppBar } from '../../core/design/components/app-bar';
 import { FilterPill } from '../../core/design/components/level-filter';
 import { Segments } from '../../core/design/components/segments';
@@ -33,7 +33,7 @@ export function ConquestScreen() {
   const router = useRouter();
   const title = t('Conquest', 'Penaklukan');
   const scope = useScope();
-  // A ride may have ended without a connection.
+  // The end of the last ride may still be on its way.
   useWhenSent(() => void scope.control(conquestOverview).refresh());
   // Never back to the ride that the learner comes from: it is over.
   const leave = () => router.go(to('/word-practice'));

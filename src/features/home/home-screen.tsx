@@ -1,6 +1,6 @@
 import { Suspense, useState } from 'react';
 
-import { useWhenSent } from '../../core/data/status/when-sent';
+import { useWhenSent } from '../../core/data/sync/caught-up';
 import { classes } from '../../core/design/components/classes';
 import { PageFrame } from '../../core/design/components/page-frame';
 import { PullToRefresh } from '../../core/design/components/pull-to-refresh';

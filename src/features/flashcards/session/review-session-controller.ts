@@ -1,6 +1,6 @@
 import { family } from '../../../core/account/provider';
 import { StorageError } from '../../../core/data/database/storage-error';
-import { whenSent } from '../../../core/data/status/when-sent';
+import { whenSent } from '../../../core/data/sync/caught-up';
 import type { ReviewGrade } from '../../../core/models/flashcards';
 import { logger } from '../../../core/platform/log';
 import { isOffline } from '../../../core/platform/online';

@@ -3,7 +3,7 @@ import { apiClientProvider } from '../../../core/account/api';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
-import { whenSent } from '../../../core/data/status/when-sent';
+import { whenSent } from '../../../core/data/sync/caught-up';
 import { syncEngineProvider, syncStatus } from '../../../core/data/sync/providers';
 import { waitingIn } from '../../../core/data/sync/sync-status';
 import { ApiFailure, type Result } from '../../../core/network/failure';

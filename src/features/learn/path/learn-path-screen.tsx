@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 import { useIsBeginner } from '../../../core/account/chosen-level';
-import { useWhenSent } from '../../../core/data/status/when-sent';
+import { useWhenSent } from '../../../core/data/sync/caught-up';
 import { Button } from '../../../core/design/components/button';
 import { ErrorStateView } from '../../../core/design/components/error-state';
 import { PageFrame, PageHeader } from '../../../core/design/components/page-frame';

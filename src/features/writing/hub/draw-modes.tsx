@@ -1,5 +1,5 @@
 import { useKeptFresh, useRefresh } from '../../../core/data/status/reading-view';
-import { useWhenSent } from '../../../core/data/status/when-sent';
+import { useWhenSent } from '../../../core/data/sync/caught-up';
 import { SkeletonBlock, SkeletonShimmer } from '../../../core/design/components/skeleton';
 import { StatTile } from '../../../core/design/components/stat-tile';
 import { useWatch } from '../../../core/state/react';
@@ -13,7 +13,7 @@ import styles from './hub.module.css';
 export function LearnerModes(props: ModesProps) {
   const refresh = useRefresh(drawQueue);
   useKeptFresh(drawQueue);
-  useWhenSent(() => void refresh()); // characters may have been written without a connection
+  useWhenSent(() => void refresh()); // the last character may still be on its way
   const { known, isLoading } = useWatch(drawQueue);
   const queue = known?.value ?? null;
   return (
