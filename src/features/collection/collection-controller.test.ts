@@ -63,6 +63,20 @@ test('who comes back after the reviews sees where the cards stand now', async ()
   await expect.poll(() => state()).toMatchObject({ isLoading: false, items: [] });
 });
 
+test('the list is read anew for who comes back from one review, and not for who has done nothing', async () => {
+  const askedAnew = async () => {
+    const before = await asked();
+    collection().freshen();
+    await learner.settle();
+    return (await asked()) > before;
+  };
+  expect([await askedAnew(), await askedAnew()]).toEqual([true, false]);
+  const change = { kind: 'notifications', path: '/api/notifications/mark-read', body: { ids: [] } };
+  await learner.container.read(outboxProvider).enqueue(change);
+  await learner.settle();
+  expect(await askedAnew()).toBe(true);
+});
+
 test('who looks at the cards behind a tunnel sees them as they are after the work in it', async () => {
   learner.goTo('none');
   const change = { kind: 'notifications', path: '/api/notifications/mark-read', body: { ids: [] } };
