@@ -70,6 +70,33 @@ test('who has just signed in can study in a tunnel', async ({ page, context, ser
   await expect(progressOf(page)).toHaveText(/^0 of /);
 });
 
+test('a review that was counted is kept, also when the tab is closed at once', async ({
+  page,
+  context,
+  server,
+}) => {
+  await startWords(page);
+  await page.route(`**${push}`, (route) => route.abort()); // only the device can know of it
+  await page.evaluate(slowStore);
+  await remember(page);
+  await expect(progressOf(page)).toHaveText(/^1 of /);
+  await page.close();
+  expect(await reviewsAt(server)).toBe(0);
+
+  const next = await context.newPage();
+  await next.goto('/');
+  await expect.poll(() => reviewsAt(server)).toBe(1);
+});
+
+/** As on a busy machine. */
+function slowStore(): void {
+  type Post = (this: Worker, message: unknown) => void;
+  const post = Reflect.get(Worker.prototype, 'postMessage') as Post;
+  Worker.prototype.postMessage = function (this: Worker, message: unknown) {
+    setTimeout(() => post.call(this, message), 2000);
+  };
+}
+
 test('cards are turned and graded by keyboard, and each is read aloud in its turn', async ({
   page,
 }) => {

@@ -136,7 +136,6 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   async finishSession(): Promise<void> {
     const isCurrent = this.currentSession();
     this.change({ isRevealed: false, isFinished: true });
-    await this.lookForMore(isCurrent);
     await unlessStoreFails(this.reviews.syncNowIfAvailable());
     await this.refreshQueuedCount(isCurrent);
   }
@@ -159,12 +158,19 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
       unlessStoreFails(this.reviews.recordGrade(item, given)),
       new Promise<void>(whenDrawn), // what the review brings would hold up the next card
     ]);
+    await this.goOn(isCurrent, () => {
+      const graded = isLast ? steps.cardGraded(this.state, grade, next) : this.state;
+      if (review === undefined) return steps.gradeLost(graded, before);
+      const stored = steps.reviewStored(graded, item, review, next.notice);
+      return steps.rollDayWindow(stored, this.now);
+    });
+  }
+
+  /** The end comes with what it offers: a button that changes its meaning would lead elsewhere. */
+  private async goOn(isCurrent: IsCurrent, step: () => ReviewSessionState): Promise<void> {
     if (!isCurrent()) return;
-    const graded = isLast ? steps.cardGraded(this.state, grade, next) : this.state;
-    this.state =
-      review === undefined
-        ? steps.gradeLost(graded, before)
-        : steps.rollDayWindow(steps.reviewStored(graded, item, review, next.notice), this.now);
+    const hasMore = step().isFinished && (await this.findsMore(step()));
+    if (isCurrent()) this.state = step().copy({ hasMore });
   }
 
   private async prepareNextCard(isCurrent: IsCurrent): Promise<void> {
@@ -179,8 +185,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     if (!isCurrent() || isFinished) return;
     const found = await this.findNextCard(isCurrent, index);
     const isUnseen = this.state.turn === turn && !this.state.isRevealed;
-    if (isCurrent() && isUnseen && found.index !== index)
-      this.state = steps.cardPassedOver(this.state, found);
+    if (isUnseen && found.index !== index)
+      await this.goOn(isCurrent, () => steps.cardPassedOver(this.state, found));
   }
 
   /** Behind the last card more are looked for. */
@@ -204,15 +210,13 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   }
 
   /** What was forgotten early in a long session is due again at its end. */
-  private async lookForMore(isCurrent: IsCurrent): Promise<void> {
-    const { deck, mode } = this.state;
-    const looking = this.queues.buildLocalSessionQueue(
-      deck,
-      steps.newBudgetOf(this.state),
-      this.request?.reverseEnabled,
-    );
-    const hasMore = mode === 'cram' || !!(await unlessStoreFails(looking))?.items.length;
-    if (isCurrent()) this.change({ hasMore });
+  private async findsMore(state: ReviewSessionState): Promise<boolean> {
+    const { deck, mode } = state;
+    if (mode === 'cram') return true;
+    const budget = steps.newBudgetOf(state);
+    const isReverseWanted = this.request?.reverseEnabled;
+    const looking = this.queues.buildLocalSessionQueue(deck, budget, isReverseWanted);
+    return !!(await unlessStoreFails(looking))?.items.length;
   }
 
   private async refreshQueuedCount(isCurrent: IsCurrent): Promise<void> {

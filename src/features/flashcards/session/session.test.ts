@@ -10,6 +10,7 @@ import { CardLearner } from '../test-learner';
 import type { GradedReview } from '../types';
 import { recordGrade } from './grading';
 import { noticeCopy } from './notice-copy';
+import { reviewSessionControllerProvider } from './review-session-controller';
 import { newBudgetOf } from './session-steps';
 import { undoReview } from './undo';
 
@@ -390,6 +391,21 @@ test('the end comes when the last grade is stored, and not before', async () => 
   learner.session.revealCard();
   await Promise.all([learner.session.grade('good'), learner.session.grade('good')]);
   expect(learner.state).toMatchObject({ isFinished: true, reviewed: 1 });
+});
+
+test('the end comes with what it offers: no button changes its meaning under a finger', async () => {
+  const { newCardAllowance } = learner.hub.hub;
+  await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 1 }) });
+  learner.session.revealCard();
+  await learner.settle();
+  const dueSoon = { state: 'review', due: learner.device.clock.now() } as const;
+  cards.update(learner.db, { entityKey: 'い' }, dueSoon); // by a pull, while the last card is looked at
+  const ends: boolean[] = [];
+  learner.container.subscribe(reviewSessionControllerProvider('test'), () => {
+    if (learner.state.isFinished) ends.push(learner.state.hasMore);
+  });
+  await learner.session.grade('good');
+  expect(new Set(ends)).toEqual(new Set([true]));
 });
 
 test('an undo takes back the grade that is just being stored, not the one before', async () => {
