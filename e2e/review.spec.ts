@@ -233,16 +233,19 @@ const atRest = (page: Page) =>
     await Promise.allSettled(document.getAnimations().map((animation) => animation.finished));
   });
 
-/** As the system reports it: the page may lose the finger to the browser's own scrolling. */
+/**
+ * As the system reports it: the page may lose the finger to the browser's own scrolling. Nothing is waited for in
+ * between: on a busy machine the finger would rest, and open the dictionary.
+ */
 async function swipe(page: Page, [x, y]: readonly [number, number]): Promise<void> {
   const devtools = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', distance?: number) => {
     const at = distance === undefined ? [] : [{ x: 200 + x * distance, y: 400 + y * distance }];
     return devtools.send('Input.dispatchTouchEvent', { type, touchPoints: at });
   };
-  await touch('touchStart', 0);
-  for (let distance = 15; distance <= 150; distance += 15) await touch('touchMove', distance);
-  await touch('touchEnd');
+  const sent = [touch('touchStart', 0)];
+  for (let distance = 15; distance <= 150; distance += 15) sent.push(touch('touchMove', distance));
+  await Promise.all([...sent, touch('touchEnd')]);
   await devtools.detach();
 }
 
