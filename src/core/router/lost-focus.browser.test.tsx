@@ -86,6 +86,38 @@ function Pages() {
   );
 }
 
+/** A long form, which gives way to what has come of it. */
+function Form() {
+  const page = useRef<HTMLDivElement>(null);
+  const follow = useLostFocus(page, true);
+  const [isSent, send] = useState(false);
+  const tall = { height: 500 };
+  return (
+    <div
+      ref={page}
+      onFocus={follow}
+      onBlur={follow}
+      data-testid="page"
+      style={{ height: 200, overflow: 'auto' }}
+    >
+      {isSent ? (
+        <main>
+          <h1>It is closed</h1>
+          <p style={tall}>Why it is.</p>
+        </main>
+      ) : (
+        <form>
+          <h1>Sign in</h1>
+          <p style={tall}>What to write.</p>
+          <button type="button" onClick={() => send(true)}>
+            Send
+          </button>
+        </form>
+      )}
+    </div>
+  );
+}
+
 const focused = () => expect.poll(() => document.activeElement?.textContent);
 
 test('who accepts one request after the other by keyboard never loses their place', async () => {
@@ -119,4 +151,11 @@ test('who presses a button by keyboard that then rests goes on beside it, else a
   screen.getByRole('button', { name: 'Mark as read' }).element().focus();
   await userEvent.keyboard('{Enter}');
   await focused().toBe('All of them');
+});
+
+test('what comes in place of a long page is seen from its title', async () => {
+  await render(<Form />);
+  await screen.getByRole('button', { name: 'Send' }).click();
+  await focused().toBe('It is closed');
+  expect(screen.getByTestId('page').element().scrollTop).toBe(0);
 });

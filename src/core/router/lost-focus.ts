@@ -63,6 +63,8 @@ function goOnFrom(change: MutationRecord, changes: readonly MutationRecord[], pa
   const come = changes.flatMap(({ addedNodes }) => [...addedNodes]);
   const next = row?.querySelector<HTMLElement>(reachable) ?? titleFor(change, come, page);
   next?.focus({ preventScroll: row === undefined });
+  // Another page in place of a long one would else be seen from its middle.
+  if (next?.matches('h1') && come.some((node) => node.contains(next))) page.scrollTo(0, 0);
 }
 
 /** What has come may stand far from what has gone. Where that place has gone too, it is the page's first title. */
