@@ -110,6 +110,17 @@ test('all sections open from the bar, close by back and lead on', async ({ page 
   await expect(title(page)).toBeFocused(); // a screen reader goes on there
 });
 
+test('with all sections open, one press on another tab leads there', async ({ page }) => {
+  await page.goto('/');
+  const learn = await tab(page, 'Learn').boundingBox();
+  const sheet = page.getByRole('dialog', { name: 'All sections' });
+  await tab(page, 'More').click();
+  await expect(sheet).toBeVisible();
+  await page.mouse.click((learn?.x ?? 0) + 30, (learn?.y ?? 0) + 30);
+  await expect(page).toHaveURL('/learn');
+  await expect(sheet).toBeHidden();
+});
+
 test('Play has a menu and colours of its own, and wide screens a rail', async ({ page }) => {
   await page.setViewportSize({ width: 700, height: 800 });
   await page.goto('/play/calibration');

@@ -15,7 +15,7 @@ export interface NavBarItem {
   /** Something new waits there: in words, for those who hear the page. Only one item has some. */
   readonly news?: string | undefined;
   /** What the tours call it. */
-  readonly anchorId?: string;
+  readonly anchorId?: string | undefined;
   readonly onTap: () => void;
 }
 
@@ -31,6 +31,7 @@ export function NavBar({ label, items }: { label: string; items: readonly NavBar
             className={classes(styles.item, selected && styles.selected)}
             aria-current={selected && !opens ? 'page' : undefined}
             aria-haspopup={opens}
+            aria-expanded={opens && selected}
             aria-describedby={news && newsId}
             onClick={onTap}
           >

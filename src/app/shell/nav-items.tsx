@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { arrowBackIcon, moreHorizIcon } from '../../core/design/icons/catalogue';
-import { useOverlays } from '../../core/design/overlay/overlays';
+import { useOverlays, type Close } from '../../core/design/overlay/overlays';
 import { branchRoots } from '../../core/places';
 import { loadPart } from '../../core/platform/load-part';
 import { useRouter } from '../../core/router/context';
@@ -10,18 +10,23 @@ import { counted } from '../../core/text/format';
 import { useText } from '../../core/text/language';
 import { unreadProvider } from '../../features/inbox/unread';
 import { mainDestinations } from './main-destinations';
-import type { NavBarItem } from './nav-bar';
+import { NavBar, type NavBarItem } from './nav-bar';
 import { matchesPathPrefix } from './paths';
 import { activePlayTab, playTabs } from './play-tabs';
 import { navSignedIn } from './router';
 
 export function useMainNavItems(path: string): readonly NavBarItem[] {
+  const destinations = useDestinationItems(path);
+  const more = useMoreItem(path);
+  return [...destinations, more];
+}
+
+function useDestinationItems(path: string): readonly NavBarItem[] {
   const t = useText();
   const router = useRouter();
   const signedIn = useWatch(navSignedIn);
-  const more = useMoreItem(path, signedIn);
   const news = useNews();
-  const destinations = mainDestinations(signedIn).map((destination) => ({
+  return mainDestinations(signedIn).map((destination) => ({
     label: t(destination.label),
     icon: destination.icon,
     selected: destination.exact
@@ -31,7 +36,6 @@ export function useMainNavItems(path: string): readonly NavBarItem[] {
     ...(destination.id === 'home' && { news }),
     onTap: () => router.show(branchRoots.indexOf(destination.path)),
   }));
-  return [...destinations, more];
 }
 
 /** The Play section has a menu of its own, with a way out. */
@@ -66,31 +70,49 @@ function useNews(): string | undefined {
 }
 
 /** Opens the map of all sections, and is lit while it is open. */
-function useMoreItem(path: string, signedIn: boolean): NavBarItem {
+function useMoreItem(path: string): NavBarItem {
   const t = useText();
   const router = useRouter();
   const overlays = useOverlays();
+  const signedIn = useWatch(navSignedIn);
   const [isOpen, setOpen] = useState(false);
   const openAllSectionsSheet = async () => {
     if (isOpen) return; // it stays lit when it is tapped again
     setOpen(true);
     const menu = await loadPart(() => import('./sections-menu'));
-    const chosen =
+    const goThere =
       menu &&
-      (await overlays.sheet<string>(
+      (await overlays.sheet<() => void>(
         t('All sections', 'Semua bagian'),
-        (close) => <menu.SectionsMenu signedIn={signedIn} path={path} onSelect={close} />,
-        { aboveBar: true },
+        (close) => (
+          <menu.SectionsMenu
+            signedIn={signedIn}
+            path={path}
+            onSelect={(chosen) => close(() => router.go(chosen))}
+          />
+        ),
+        { bar: (close) => <BarBelowSections path={path} close={close} /> },
       ));
     setOpen(false);
-    if (chosen) router.go(chosen);
+    goThere?.();
   };
-  return {
-    label: t('More', 'Lainnya'),
-    icon: moreHorizIcon,
-    selected: isOpen,
-    opens: 'dialog',
-    anchorId: 'nav.help',
-    onTap: () => void openAllSectionsSheet(),
-  };
+  const onTap = () => void openAllSectionsSheet();
+  return { ...useMoreLabel(), selected: isOpen, anchorId: 'nav.help', onTap };
+}
+
+function useMoreLabel() {
+  const t = useText();
+  return { label: t('More', 'Lainnya'), icon: moreHorizIcon, opens: 'dialog' } as const;
+}
+
+/** The sheet locks the page, and its bar with it: one press on this one leads on all the same. */
+function BarBelowSections({ path, close }: { path: string; close: Close<() => void> }) {
+  const t = useText();
+  const more = { ...useMoreLabel(), selected: true, onTap: () => close() };
+  const destinations = useDestinationItems(path).map((item) => ({
+    ...item,
+    anchorId: undefined, // tours point at the bar of the page
+    onTap: () => close(item.onTap),
+  }));
+  return <NavBar label={t('Main', 'Utama')} items={[...destinations, more]} />;
 }

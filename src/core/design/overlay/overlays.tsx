@@ -14,16 +14,16 @@ import styles from './overlays.module.css';
 export type Close<T> = (result?: T) => void;
 type View<T> = (close: Close<T>) => ReactNode;
 
-interface SheetOptions {
-  /** Leaves the navigation bar in sight; a press on it closes the sheet. */
-  readonly aboveBar?: boolean;
+interface SheetOptions<T> {
+  /** Stands in reach below it on a phone, in place of the navigation bar. */
+  readonly bar?: View<T>;
   /** For one in which much is written: no tap beside it and no pull closes it. It needs a button for that. */
   readonly staysOpen?: boolean;
 }
 
 export interface Overlays {
   /** Ends with what the sheet is closed with: nothing after a tap outside, Escape or a back press. */
-  sheet<T>(label: string, view: View<T>, options?: SheetOptions): Promise<T | undefined>;
+  sheet<T>(label: string, view: View<T>, options?: SheetOptions<T>): Promise<T | undefined>;
   dialog<T>(label: string, view: View<T>): Promise<T | undefined>;
   /** Says something for four seconds, in place of what was said before. */
   notice(text: Both, action?: NoticeAction, edge?: Notice['edge']): void;
@@ -58,9 +58,9 @@ export function useOverlays(): Overlays {
       return result;
     };
     return {
-      sheet: <T,>(label: string, view: View<T>, options: SheetOptions = {}) =>
+      sheet: <T,>(label: string, view: View<T>, { bar, ...options }: SheetOptions<T> = {}) =>
         present<T>(label, 'sheet', (close) => (
-          <Sheet label={label} onClose={close} {...options}>
+          <Sheet label={label} onClose={close} bar={bar?.(close)} {...options}>
             {view(close)}
           </Sheet>
         )),

@@ -1,6 +1,5 @@
 import { useRef, type PointerEvent, type ReactNode } from 'react';
 
-import { useKeyboardOpen } from '../../platform/keyboard';
 import { PartBoundary } from '../components/broken-part';
 import { classes } from '../components/classes';
 import { followDrag } from './drag';
@@ -15,23 +14,23 @@ import styles from './sheet.module.css';
  */
 export function Sheet({
   label,
-  aboveBar = false,
+  bar,
   staysOpen = false,
   onClose,
   children,
 }: {
   label: string;
-  aboveBar?: boolean;
+  /** Stands below it on a phone. */
+  bar?: ReactNode;
   staysOpen?: boolean;
   onClose: () => void;
   children: ReactNode;
 }) {
   const panel = useRef<HTMLDivElement>(null);
-  const hasBar = !useKeyboardOpen();
   return (
     <Modal
       label={label}
-      className={classes(styles.sheet, aboveBar && hasBar && styles.aboveBar)}
+      className={classes(styles.sheet, !!bar && styles.aboveBar)}
       staysOpen={staysOpen}
       onClose={onClose}
     >
@@ -46,6 +45,7 @@ export function Sheet({
         )}
         <PartBoundary>{children}</PartBoundary>
       </div>
+      {bar && <div className={styles.bar}>{bar}</div>}
     </Modal>
   );
 }

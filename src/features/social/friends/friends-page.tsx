@@ -31,7 +31,7 @@ function Friends() {
   const refresh = useRefresh(...lists);
   useKeptFresh(...lists);
   const label = t('Find people', 'Cari orang');
-  const findPeople = () => overlays.sheet(label, () => <FindPeopleSheet />, { aboveBar: true });
+  const findPeople = () => overlays.sheet(label, () => <FindPeopleSheet />);
   return (
     <>
       <PullToRefresh onRefresh={refresh}>
