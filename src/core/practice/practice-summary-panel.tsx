@@ -60,7 +60,7 @@ export function PracticeSummaryPanel(props: PracticeSummaryProps) {
       details={props.details}
     />
   );
-  return (
+  const outcome = (
     <>
       {props.isBelow ? <ComesIntoSight>{score}</ComesIntoSight> : score}
       <PracticeStatsStrip
@@ -73,18 +73,29 @@ export function PracticeSummaryPanel(props: PracticeSummaryProps) {
           <GuestResultNotice onSignIn={props.onSignIn} />
         </div>
       )}
-      {props.onRetry && (
-        <PracticeSummaryActions onRetry={props.onRetry}>
-          {props.extraActions}
-          {props.onHome && (
-            <Button wide look="plain" onTap={props.onHome}>
-              {t('Home', 'Beranda')}
-            </Button>
-          )}
-        </PracticeSummaryActions>
-      )}
-      {props.children}
     </>
+  );
+  if (!props.onRetry) {
+    return (
+      <>
+        {outcome}
+        {props.children}
+      </>
+    );
+  }
+  return (
+    <div className={styles.panel}>
+      <div>{outcome}</div>
+      <PracticeSummaryActions onRetry={props.onRetry}>
+        {props.extraActions}
+        {props.onHome && (
+          <Button wide look="plain" onTap={props.onHome}>
+            {t('Home', 'Beranda')}
+          </Button>
+        )}
+      </PracticeSummaryActions>
+      <div>{props.children}</div>
+    </div>
   );
 }
 

@@ -65,6 +65,20 @@ test('guests are told that nothing was kept, and see no XP', async () => {
   await expect.element(page.getByText('Streak', { exact: true })).not.toBeInTheDocument();
 });
 
+test('on its side a phone shows what comes next beside the score', async () => {
+  await page.viewport(568, 320);
+  await render(
+    <div style={{ height: '100dvh', overflow: 'auto' }}>
+      <PracticeSummaryPanel fraction={0.5} xp={5} guest={false} onRetry={retry} onHome={vi.fn()}>
+        <p style={{ height: 900 }}>What went wrong.</p>
+      </PracticeSummaryPanel>
+    </div>,
+  );
+  for (const name of ['Try again', 'Home'])
+    await expect.element(page.getByRole('button', { name })).toBeInViewport({ ratio: 1 });
+  await page.viewport(400, 860);
+});
+
 test.each([
   ['below a text comes into sight', true],
   ['on a page of its own leaves it at its top', false],

@@ -34,8 +34,10 @@ export function DiscoveryFinishView({
         onRetry={() => discovery.restartDiscovery()}
         onHome={onHome}
       >
-        {isGuest && <DiscoveryGuestNote />}
-        <CollectedWordsSection words={ledger.collected} openEntry={openEntry} />
+        <div className={styles.kept}>
+          {isGuest && <DiscoveryGuestNote />}
+          <CollectedWordsSection words={ledger.collected} openEntry={openEntry} />
+        </div>
       </PracticeSummaryPanel>
     </div>
   );
