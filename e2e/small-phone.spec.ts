@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { seed } from '../server/shared/learners';
+import { seed, teacher } from '../server/shared/learners';
 import { expect, seen, test } from './fixtures';
 
 const upright = { width: 320, height: 568 };
@@ -55,4 +55,19 @@ test('no word is torn on the smallest phone with the largest text', async ({ pag
       await expect.poll(() => tornWords(page), place).toEqual([]);
     }
   }
+  await page.goto(`/juku/join/${teacher.classCode}`);
+  await seen(page).getByRole('button', { name: 'Gabung kelas' }).click();
+  await page.setViewportSize(upright);
+  await seen(page).getByText('Pengumuman').click();
+  await expect(seen(page).getByText('Disematkan')).toBeVisible();
+  expect(await tornWords(page)).toEqual([]);
+});
+
+test('on its side a phone shows a station with the way there', async ({ page }) => {
+  await page.setViewportSize(onItsSide);
+  await page.goto('/word-practice/conquest');
+  await seen(page).getByText('Stasiun', { exact: true }).click();
+  await seen(page).getByRole('button', { name: /^東京/ }).first().click();
+  const depart = page.getByRole('dialog').getByRole('button', { name: 'Berangkat' });
+  await expect(depart).toBeInViewport({ ratio: 1 });
 });

@@ -10,6 +10,7 @@ import { SearchField } from './search-field';
 import { Segments } from './segments';
 import { Slider } from './slider';
 import { TextArea } from './text-area';
+import { TextField } from './text-field';
 
 test('a message can be sent once there is something in it', async () => {
   const sent: string[] = [];
@@ -81,4 +82,13 @@ test('a long link does not widen the form in which it is written', async () => {
     </div>,
   );
   expect(container.firstElementChild?.scrollWidth).toBe(300);
+});
+
+test('a field in large text is no wider than its form', async () => {
+  const { container } = await render(
+    <div style={{ display: 'grid', width: 200 }}>
+      <TextField label="Name" value="" onChange={() => {}} />
+    </div>,
+  );
+  expect(container.firstElementChild?.scrollWidth).toBe(200);
 });
