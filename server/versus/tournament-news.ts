@@ -4,7 +4,7 @@ import { both } from '../../src/core/text/language';
 import { endLinks, notify, remove } from '../shared/notices';
 import { Progress } from '../shared/progress';
 import type { World } from '../shared/world';
-import type { Entrant, Pairing, Tournament } from './tournaments';
+import type { Entrant, Pairing, Tournament } from './bracket';
 
 // What learners are told of their tournaments
 

@@ -5,18 +5,10 @@ import { inboxOf } from '../shared/notices';
 import { World } from '../shared/world';
 import { appointmentOf, appointmentsOf, reportMatch } from './appointments';
 import { Arena } from './arena';
+import type { Entrant, Pairing } from './bracket';
 import { forgetName } from './forget-name';
 import { QuickClock } from './quick-clock';
-import {
-  pairingOf,
-  register,
-  sendBotFor,
-  statusOf,
-  tournamentsIn,
-  withdraw,
-  type Entrant,
-  type Pairing,
-} from './tournaments';
+import { pairingOf, register, sendBotFor, statusOf, tournamentsIn, withdraw } from './tournaments';
 
 const second = 1000;
 const dewi = { id: 'dewi', name: 'Dewi', isBot: false };

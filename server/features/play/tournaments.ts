@@ -12,6 +12,7 @@ import { ok, refuse, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
+import type { Pairing, Tournament } from '../../versus/bracket';
 import {
   isIn,
   pairingOf,
@@ -20,8 +21,6 @@ import {
   statusOf,
   tournamentsIn,
   withdraw,
-  type Pairing,
-  type Tournament,
 } from '../../versus/tournaments';
 import { shownName } from './person-name';
 
