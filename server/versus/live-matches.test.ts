@@ -2,7 +2,7 @@ import { createServer as createHttpServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
 import { io } from 'socket.io-client';
-import { expect, onTestFinished, test } from 'vitest';
+import { beforeAll, expect, onTestFinished, test } from 'vitest';
 
 import { createServer } from '../app';
 import { seed, teacher } from '../shared/learners';
@@ -11,12 +11,15 @@ import type { Json } from '../shared/reply';
 import { budi } from '../shared/test-client';
 import { issueToken } from '../shared/tokens';
 import { Worlds } from '../worlds';
+import { prepareHarderWords } from './harder-words';
 import { liveMatches } from './live-matches';
 import { callToRoom } from './room-calls';
 import type { Player } from './seat';
 
 const dewi = seed.email;
 const rina = teacher.email;
+
+beforeAll(prepareHarderWords); // else the first to connect waits for them, on a busy machine for long
 
 /** A server to which learners connect, and which they ask for other things meanwhile. */
 async function openServer() {
@@ -124,7 +127,7 @@ test('a new password ends what was open with the old one, and takes the seat aga
   const again = await open(budi);
   again.socket.emit('versus:sync', { matchId });
   await expect.poll(() => again.heard).toContain('versus:rejoined');
-  expect(hers.heard).toContain('versus:opponent:disconnected');
+  await expect.poll(() => hers.heard).toContain('versus:opponent:disconnected');
   expect(hers.heard).not.toContain('versus:end');
 });
 
