@@ -491,6 +491,32 @@ test('the history tells how each match went, by mode', async () => {
   await screen.see('No matches in this mode yet');
 });
 
+test('a score reads alike in its match and wherever it is told later', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const userId = accountIdOf(learner.container.read(sessionProvider));
+  const players = [{ userId, displayName: 'Dewi', score: 1067 }, ken];
+  await hasPlayed(learner, [{ matchId: 'm', mode: 'SPEED_QUIZ', players, winnerId: userId }]);
+  const matchup = { player1Id: userId, player1Name: 'Dewi', player1Score: 1067 };
+  const data = { id: 't', status: 'active', rounds: [{ matchups: [matchup] }] };
+  const path = '/api/versus/tournament/t';
+  const told = { path, status: 200, body: { ok: true, data }, times: 9 };
+  await learner.device.tellServer('faults', told);
+  const { screen, hear } = await openMatch(learner, players);
+  await hear('start', { questions: [{ sentence: 'ほん___よむ', choices: ['を', 'が'] }] });
+  await hear('answer:result', { correct: true, score: 1067 });
+  await screen.see(/You 1,067/);
+  await hear('end', { match: { players, winnerId: userId } });
+  await screen.see(/Victory! Dewi 1,067, Ken 0\. .* Dewi 1,067 Ken 0/); // first for who hears it
+  for (const [place, score] of [
+    ['/play', /1,067 - 0/],
+    ['/play/versus/history', /Dewi 1,067/],
+    ['/play/tournament/t', /Dewi 1,067/],
+  ] as const) {
+    await screen.visit(place);
+    await screen.see(score);
+  }
+});
+
 test('who was placed sees where they stand, and plays on', async () => {
   const learner = await TestLearner.signedIn(dewi);
   await hasPlayed(learner);

@@ -12,7 +12,8 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useStillInFront } from '../../../core/router/page-in-front';
 import { useNotifier } from '../../../core/state/react';
-import { both, useText, type Both } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import { savedHere } from '../../../core/text/saved-here';
 import {
   answeringChallenge,
@@ -45,10 +46,10 @@ export function ChallengeTile({
   const openChallenge = useOpenChallenge(challenge, accountId);
   const isBusy = useIsBusy(answeringChallenge(challenge.id));
   const { status, mode, challenger, challengee } = challenge;
-  const [ownScore, otherScore] = scoresOf(challenge, accountId);
+  const locale = useUiLocale();
   const other = challenger.id === accountId ? challengee : challenger;
   const isDone = status === 'completed';
-  const score = `${ownScore ?? 0} - ${otherScore ?? 0}`;
+  const scores = scoresOf(challenge, accountId).map((score) => formatCount(score ?? 0, locale));
   return (
     <ListRow
       leading={
@@ -67,7 +68,7 @@ export function ChallengeTile({
         isBusy ? (
           <Spinner size={20} />
         ) : isDone ? (
-          <span className={styles.score}>{score}</span>
+          <span className={styles.score}>{scores.join(' - ')}</span>
         ) : undefined
       }
       disabled={isBusy}

@@ -2,6 +2,7 @@ import { AnimatedSeal } from '../../../core/design/components/seal';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import { doNotDisturbIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import type { UiLocale } from '../../../core/models/account';
 import { formatCount } from '../../../core/text/format';
 import { both, useText, useUiLocale, type Both } from '../../../core/text/language';
 import { BlockReportMenu } from '../../social/block-report-menu';
@@ -46,15 +47,20 @@ export function resultText(state: MatchState, accountId: string | null): Both {
   const { cancelReason, summary } = state;
   if (cancelReason || !summary) return whyUnfinished(state);
   const [, headline] = endings[endingOf(summary, accountId)];
-  const scores = summary.players.map(({ displayName, score }) => `${displayName} ${score}`);
-  const [en, id] = summary.isSeries ? [`${roundsWon.en}: `, `${roundsWon.id}: `] : ['', ''];
-  const score = both(`${en}${scores.join(', ')}.`, `${id}${scores.join(', ')}.`);
+  const scores = both(scoresText(summary, 'en'), scoresText(summary, 'id'));
   const told = [
     headline,
-    ...(isWalkover(summary) ? [] : [score]),
+    ...(isWalkover(summary) ? [] : [scores]),
     ...remarksOn(summary, accountId),
   ];
   return both(told.map(({ en }) => en).join(' '), told.map(({ id }) => id).join(' '));
+}
+
+function scoresText({ players, isSeries }: MatchSummary, locale: UiLocale): string {
+  const scores = players.map(
+    ({ displayName, score }) => `${displayName} ${formatCount(score, locale)}`,
+  );
+  return `${isSeries ? `${roundsWon[locale]}: ` : ''}${scores.join(', ')}.`;
 }
 
 function ResultSheet({ summary, accountId }: { summary: MatchSummary; accountId: string | null }) {

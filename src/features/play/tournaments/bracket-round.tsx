@@ -1,6 +1,7 @@
 import { checkIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
-import { useText } from '../../../core/text/language';
+import { formatCount } from '../../../core/text/format';
+import { useText, useUiLocale } from '../../../core/text/language';
 import type { TournamentMatchup, TournamentRound } from '../data/tournaments';
 
 import styles from './tournaments.module.css';
@@ -81,6 +82,7 @@ function BracketPlayerCell({
   isMe: boolean;
 }) {
   const t = useText();
+  const locale = useUiLocale();
   return (
     <span className={styles.player} data-winner={isWinner} data-mine={isMe}>
       {isWinner && <Icon of={checkIcon} size={16} label={t('Winner', 'Pemenang')} />}
@@ -89,7 +91,7 @@ function BracketPlayerCell({
       ) : (
         <span className={styles.name}>{name}</span>
       )}
-      {score !== null && <span className={styles.score}>{score}</span>}
+      {score !== null && <span className={styles.score}>{formatCount(score, locale)}</span>}
     </span>
   );
 }
