@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { Button } from '../../../core/design/components/button';
 import { Spinner } from '../../../core/design/components/spinner';
 import { StudySheet } from '../../../core/design/components/study-sheet';
+import { loadPart } from '../../../core/platform/load-part';
 import { useText } from '../../../core/text/language';
 import type { QueueState } from '../live/queue-controller';
 import { leavingPenalty } from '../match/leave-room-question';
@@ -13,8 +14,8 @@ import styles from './versus.module.css';
 export function QueueSearchPanel({ queue, onStop }: { queue: QueueState; onStop: () => void }) {
   const t = useText();
   const { queuePosition, longWait } = queue;
-  // While the learner waits for an opponent, so that the opponent need not wait for the learner's page.
-  useEffect(() => void import('../match/match-screen').catch(() => {}), []);
+  // Else it would come only with the match, whose time runs from then on.
+  useEffect(() => void loadPart(() => import('../match/match-screen')), []);
   return (
     <div className={styles.search}>
       <StudySheet>
