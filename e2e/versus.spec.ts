@@ -1,6 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test';
 
 import { seed } from '../server/shared/learners';
+import { kanaByChar } from '../src/core/text/kana-table';
 import { test as base, expect, seen, sendPassword, signIn, type Server } from './fixtures';
 
 /** Somebody to play with, in a browser of their own. */
@@ -72,6 +73,18 @@ const slowLiveLine = (context: BrowserContext) =>
     line.onMessage((message) => void setTimeout(() => page.send(message), 1500));
   });
 
+/** The learner sees that their match has lost its line, until the returned function is called. */
+async function cutLine(page: Page, server: Server): Promise<() => Promise<void>> {
+  const strip = seen(page).getByText('Connection lost. Reconnecting to the match...');
+  await page.context().setOffline(true); // else it may be back before anybody has looked
+  await server.set('cut-lines', {});
+  await expect(strip).toBeVisible();
+  return async () => {
+    await page.context().setOffline(false);
+    await expect(strip).toBeHidden();
+  };
+}
+
 /** A match that is found from now on is told only when the returned function is called. */
 async function holdMatches(context: BrowserContext): Promise<() => void> {
   let tell = () => {};
@@ -98,9 +111,24 @@ test('a guest plays a bot to the end', async ({ page }) => {
   await expect(seen(page).getByRole('heading', { name: /^Versus mode/ })).toBeVisible();
 });
 
+test('what is answered while the line is cut counts once it is back', async ({ page, server }) => {
+  await signIn(page);
+  await page.goto('/play/versus');
+  await press(page, 'Kana Blitz'); // whose time a busy machine does not use up
+  await press(page, 'Bot Match');
+  const kana = seen(page).getByText(/^[ぁ-ヺ]$/);
+  const romaji = kanaByChar().get(await kana.innerText())?.romaji ?? '';
+  const mendLine = await cutLine(page, server);
+  await seen(page).getByLabel('Type romaji...').fill(romaji);
+  await page.keyboard.press('Enter');
+  await mendLine();
+  await expect(seen(page).getByRole('heading', { name: 'Question 2 of 40' })).toBeVisible();
+  const own = seen(page).getByRole('listitem').filter({ hasText: 'You' });
+  await expect(own).toContainText('10');
+});
+
 test('who gives up after the line was cut is not called back into the match', async ({
   page,
-  context,
   server,
 }) => {
   await signIn(page);
@@ -108,12 +136,8 @@ test('who gives up after the line was cut is not called back into the match', as
   await press(page, 'Bot Match');
   const question = seen(page).getByRole('heading', { name: /^Question/ });
   await expect(question).toBeVisible();
-  const strip = seen(page).getByText('Connection lost. Reconnecting to the match...');
-  await context.setOffline(true); // else it may be back before anybody has looked
-  await server.set('cut-lines', {});
-  await expect(strip).toBeVisible();
-  await context.setOffline(false);
-  await expect(strip).toBeHidden();
+  const mendLine = await cutLine(page, server);
+  await mendLine();
   await press(page, 'Leave');
   await page.getByRole('dialog').getByRole('button', { name: 'Forfeit' }).click();
   await expect(seen(page).getByRole('button', { name: /^Bot Match/ })).toBeVisible();
@@ -168,6 +192,19 @@ for (const place of ['Home', 'Leaderboard']) {
     await expect(call).toBeHidden();
   });
 }
+
+test.describe('without a copy on the device', () => {
+  test.use({ serviceWorkers: 'block' });
+
+  test('the page of a match comes while a rival is still looked for', async ({ page }) => {
+    await signIn(page);
+    await holdMatches(page.context());
+    await page.goto('/play/versus');
+    const code = page.waitForRequest(/match-screen-[^/]+\.js/, { timeout: 90_000 });
+    await press(page, 'Quick Match');
+    await code;
+  });
+});
 
 test('two learners race, one loses the line and comes back', async ({
   page: dewi,
@@ -289,7 +326,7 @@ test('whoever is alone in the line plays a bot, and the hub tells how it went', 
   await page.goto('/play');
   await expect(seen(page).getByText('Placement matches')).toBeVisible();
   await expect(seen(page).getByText(/^(5|15)$/)).toBeVisible();
-  const scores = players.map((player) => player.match(/\d+$/)?.[0]);
+  const scores = players.map((player) => player.match(/[\d,]+$/)?.[0]);
   await expect(seen(page).getByText(scores.join(' - '))).toBeVisible();
   await press(page, 'History');
   await expect(seen(page).getByText(/(Win|Loss|Draw) Speed Quiz/)).toBeVisible();

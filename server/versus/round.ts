@@ -15,7 +15,7 @@ export interface Table {
   readonly tell: (seat: Seat, event: string, payload: VersusNews) => void;
 }
 
-/** What became of the open question for a player, as it was told to them. */
+/** What became of the open question for a player, as they are told: again when they come back to it. */
 type Outcome = readonly [event: string, payload: VersusNews];
 
 /** How long an answer is looked at before the next question (ms). */
@@ -127,10 +127,7 @@ export class Round {
       speedBonus,
       streakBonus,
     };
-    const outcome = ['versus:answer:result', result] as const;
-    if (this.rules.isRace) this.places.set(seat, this.placeOf(seat) + 1);
-    else this.outcomes.set(seat, outcome);
-    this.table.tell(seat, ...outcome);
+    this.settle(seat, 'versus:answer:result', result);
     this.tellOthers(seat, 'versus:opponent:answered');
     this.tellIfEliminated(seat);
     this.checkEnd();
@@ -157,11 +154,15 @@ export class Round {
       penalty,
       correctAnswer,
     };
-    const outcome = ['versus:answer:timeout', payload] as const;
-    this.outcomes.set(seat, outcome);
-    this.table.tell(seat, ...outcome);
+    this.settle(seat, 'versus:answer:timeout', payload);
     this.tellOthers(seat, 'versus:opponent:progress');
     this.tellIfEliminated(seat);
+  }
+
+  private settle(seat: Seat, ...outcome: Outcome): void {
+    if (this.rules.isRace) this.places.set(seat, this.placeOf(seat) + 1);
+    else this.outcomes.set(seat, outcome);
+    this.table.tell(seat, ...outcome);
   }
 
   private goOn(): void {

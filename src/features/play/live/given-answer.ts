@@ -1,4 +1,5 @@
 import type { Prefs } from '../../../core/platform/prefs';
+import { fieldsReader } from '../../../core/records/json/readers';
 import { mapOrEmpty, readJsonIntOrZero } from '../../../core/records/json/values';
 import type { Duration } from '../../../core/records/time';
 import type { VersusQuestion } from './wire';
@@ -13,9 +14,16 @@ export interface GivenAnswer {
   readonly timeMs: Duration;
 }
 
+const givenAnswer = fieldsReader<GivenAnswer>({
+  index: readJsonIntOrZero,
+  question: mapOrEmpty,
+  answer: (value) => value,
+  timeMs: readJsonIntOrZero,
+});
+
 const place = 'velunkora_match_answer';
 
-/** The answer of which nothing has been heard yet. It goes out also when the application was closed meanwhile. */
+/** The answer of which nothing has been heard yet, for who opens the application again. */
 export class KeptAnswer {
   constructor(
     private readonly own: Prefs,
@@ -27,10 +35,8 @@ export class KeptAnswer {
   }
 
   find(): GivenAnswer | null {
-    const { matchId, index, question, answer, timeMs } = mapOrEmpty(this.own.readJson(place));
-    if (matchId !== this.matchId) return null;
-    const [at, took] = [readJsonIntOrZero(index), readJsonIntOrZero(timeMs)];
-    return { index: at, question: mapOrEmpty(question), answer, timeMs: took };
+    const kept = this.own.readJson(place);
+    return kept?.matchId === this.matchId ? givenAnswer(kept) : null;
   }
 
   forget(): void {

@@ -12,7 +12,7 @@ import { both } from '../../../core/text/language';
 import { forfeitProvider, type Forfeit } from './forfeit';
 import { KeptAnswer } from './given-answer';
 import { applyVersusEvent } from './match-events';
-import { ended, isAnswerWaiting, newMatch, type MatchState } from './match-state';
+import { ended, answerPending, newMatch, type MatchState } from './match-state';
 import { versusSocketProvider, type VersusPacket, type VersusSocketClient } from './versus-socket';
 import type { VersusError, VersusNews } from './wire';
 
@@ -25,7 +25,7 @@ export class MatchController extends Notifier<MatchState, string> {
   private forfeit!: Forfeit;
   private resend!: Delayed;
   private kept!: KeptAnswer;
-  /** The answer has left over this very line, and so will be heard. */
+  /** The answer has left over the line that is open now, and so will be heard. */
   private isOnItsWay = false;
   private hasToldBot = false;
   private isGivenUp = false;
@@ -114,8 +114,9 @@ export class MatchController extends Notifier<MatchState, string> {
     this.follow(event, mapOrEmpty(payload), before);
   }
 
+  /** The device keeps an answer until something is heard of it. */
   private goOnWith(next: MatchState): void {
-    if (isAnswerWaiting(this.state) && !isAnswerWaiting(next)) this.kept.forget();
+    if (answerPending(this.state) && !answerPending(next)) this.kept.forget();
     this.state = next;
   }
 
@@ -151,7 +152,7 @@ export class MatchController extends Notifier<MatchState, string> {
   private comeBack(before: MatchState): void {
     const { given, raceMode } = this.state;
     // In a race only the learner's own answer leads to the next question.
-    const isTooLate = isAnswerWaiting(before) && !given && !raceMode;
+    const isTooLate = answerPending(before) && !given && !raceMode;
     if (isTooLate) this.ref.control(noticeProvider).show({ text: perhapsTooLate, edge: 'upper' });
     if (!this.isOnItsWay) this.sendAnswer();
   }

@@ -105,6 +105,6 @@ export const newMatch = (matchId: string): MatchState => ({
 /** Nothing can be answered any more. */
 export const ended = { phase: 'result', given: null, questionDeadline: null } as const;
 
-/** Perhaps the server has not heard it: the line may have been cut. */
-export const isAnswerWaiting = ({ given, answered }: MatchState): boolean =>
+/** Nothing has been heard of the learner's answer: the line may have been cut. */
+export const answerPending = ({ given, answered }: MatchState): boolean =>
   given !== null && !answered;

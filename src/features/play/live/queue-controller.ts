@@ -60,7 +60,7 @@ export class QueueController extends Notifier<QueueState> {
   private answered: string | null = null;
   /** The search that goes on until it finds a match, is stopped or has ended: also over a cut line. */
   private search: (() => boolean) | null = null;
-  /** The search was stopped, and the server has perhaps not heard it: it may not have missed the line yet. */
+  /** The learner has stopped the search, and the server may not have heard it: the line may be cut. */
   private isStopping = false;
   /** What the learner has tapped while the first connection was on its way. */
   private tapped: (() => boolean) | null = null;
@@ -264,7 +264,7 @@ export class QueueController extends Notifier<QueueState> {
   }
 
   private statusOf({ status, matchId, inviteCode, tournamentId }: VersusNews): Partial<QueueState> {
-    this.isStopping = false; // asked after it was told
+    this.isStopping = false; // told first, and so heard
     const activity = status === 'in_match' ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
     const isCalled = this.joining?.isIn === true && activity === 'inMatch';
     if (isCalled) this.joining = null;

@@ -7,7 +7,7 @@ import { clockProvider } from '../../../core/platform/clock';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
 import type { MatchController } from '../live/match-controller';
-import { isAnswerWaiting, type MatchState } from '../live/match-state';
+import { answerPending, type MatchState } from '../live/match-state';
 import type { VersusQuestion } from '../live/wire';
 import { AnswerFeedback } from './answer-feedback';
 import { VersusQuestionPrompt } from './question-prompt';
@@ -41,7 +41,7 @@ export function PlayingView({ state, match }: { state: MatchState; match: MatchC
         key={key}
         question={question}
         answered={answered}
-        pending={isAnswerWaiting(state)}
+        pending={answerPending(state)}
         given={given?.answer}
         correct={lastOutcome?.correct ?? null}
         isUrgent={isShort && !answered}
