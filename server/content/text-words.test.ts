@@ -59,6 +59,8 @@ test.each([
   ['冷たい皿と酒', '冷たい お皿 お酒'],
   ['目薬をさして、椅子にかけて、電気を点ける', '目薬 差す いす かける 電気 つける'],
   ['袋はいりますか。火が通って、事故にあった', '袋 いる 火 通る 事故 会う'],
+  ['何時に何人来る？二人、七人', '何時 何人 来る 二人 ～人'],
+  ['大人気の店、大人気ない人', '大人気 店 大人気ない 人'],
 ])('the words of %s are %s', async (text, expected) => {
   const words = await textWords(text);
   expect(words.flatMap(({ word }) => word?.writing ?? []).join(' ')).toBe(expected);

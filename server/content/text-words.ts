@@ -72,10 +72,13 @@ function readingOf({ surface, isDate, isRough }: PlacedToken, { number, counter 
   return before + (reading === 'ついたち' && !isDate ? 'いちにち' : reading);
 }
 
-/** お二人 has the entry of 二人, and 七人 that of ～人. */
+/** お二人 has the entry of 二人, 何人 its own, and 七人 that of ～人. */
 async function wordOfCount(reading: string, counter: Token): Promise<DictionaryWord | null> {
   const alike = (await wordsByName()).get(reading.replace(/^お(?=ひとり|ふたり)/, '')) ?? [];
-  const whole = alike.find(({ writing, taught }) => taught && writing.endsWith(counter.surface));
+  const whole = alike.find(
+    ({ writing, taught, isOurs }) =>
+      (taught ?? (isOurs && writing.startsWith('何'))) && writing.endsWith(counter.surface),
+  );
   const baseForm = counter.baseForm.replace('時半', '時');
   return whole ?? wordOfToken({ ...counter, baseForm, partOfSpeechSubcategory1: '接尾' });
 }
