@@ -12,6 +12,7 @@ const steps: readonly (() => unknown)[] = [
   async () => Promise.all((await searchWords('平和')).slice(0, 1).map(examplesOf)),
   soundedWords,
   () => textWords('猫'),
+  () => searchWords('zzzz'), // what nothing is found for is looked up in every way
 ];
 
 /** Loads what takes seconds before anybody looks something up. Requests are answered between the steps. */

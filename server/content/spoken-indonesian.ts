@@ -1,41 +1,65 @@
 import { once } from '../../src/core/text/once';
 import { listed, rowsOf } from './text-tables';
 
-/** As the dictionary has it | as people type it. */
-const standard = once(
-  (): ReadonlyMap<string, string> =>
-    new Map(
-      rowsOf('indonesian/spoken.txt').flatMap(([written = '', said]) =>
-        listed(said).map((one) => [one, written] as const),
-      ),
-    ),
-);
+/** As the dictionary has it | as people say and type it. */
+const standard = once(() => {
+  const standards = new Map<string, string[]>();
+  for (const [written = '', said] of rowsOf('indonesian/spoken.txt'))
+    for (const one of listed(said).map(withoutSpaces))
+      standards.set(one, [...(standards.get(one) ?? []), written.toLowerCase()]);
+  return standards;
+});
 
-/** What the dictionary may have for a text that is typed as people speak: gimana, pinjem, bantuin, kemahalan. */
-export function meantInIndonesian(text: string): readonly string[] {
-  const forms = affixes.reduce<readonly string[]>(
-    (all, [affix, ...instead]) => [
-      ...all,
-      ...all.flatMap((form) =>
-        affix.test(form) ? instead.map((other) => form.replace(affix, other)) : [],
-      ),
-    ],
-    [text],
-  );
-  const meant = forms.map((form) => standard().get(form) ?? form);
-  return [...new Set(meant)].filter((one) => one !== text);
+export const standardsFor = (spoken: string): readonly string[] =>
+  standard().get(withoutSpaces(spoken)) ?? [];
+
+/** Many are not sure of them: dimana, olah raga, jalan jalan. */
+export const withoutSpaces = (text: string): string => text.replace(/[\s-]/g, '');
+
+/** What is typed as it is said is spelt alike: seger and segar, kemaren and kemarin, trus and terus, ujan and hujan. */
+export function spellingsOf(word: string): readonly string[] {
+  const plain = sameSound.reduce((text, [sound, letter]) => text.replace(sound, letter), word);
+  return [
+    ...new Set([
+      plain,
+      plain.replace(lastE, 'a'),
+      plain.replace(lastE, 'i'),
+      plain.replace(/(?<=^[^aeiou]{1,2})e(?=[^aeiou])/, ''),
+      plain.replace(/e(?=r[aeiou])/, ''),
+    ]),
+  ];
 }
 
-const affixes: readonly (readonly [affix: RegExp, ...instead: string[]])[] = [
-  [/ banget$/, ''],
-  // rumahnya, bantuin, dibeli, kemahalan
-  [/(?<=\w{3})(?:nya|in)$/, ''],
-  [/^di(?=\w{4})/, ''],
-  [/^ke(\w{3,})an$/, '$1'],
-  // nyuci, nyetir, ngambil, nulis
-  [/^ny(?=[aeiou])/, 'c', 's'],
-  [/^ng(?=[aeiou])/, '', 'k'],
-  [/^n(?=[aeiou])/, 't'],
-  // laper
-  [/e(?=[^aeiou]{1,2}$)/, 'a'],
+export const lastE = /e(?=[^aeiou]*$)/;
+
+const sameSound: readonly (readonly [sound: RegExp, letter: string])[] = [
+  [/(.)\1+/g, '$1'],
+  [/ai$/, 'e'],
+  [/au$/, 'o'],
+  [/o/g, 'u'],
+  [/s[yh]/g, 's'],
+  [/[vf]/g, 'p'],
+  [/[qx]|ck/g, 'k'],
+  [/z/g, 'j'],
+  [/h/g, ''],
 ];
+
+/** Who is in a hurry leaves the vowels out: tdk, dgn, skrg. */
+export const withoutVowels = (word: string): string =>
+  word.charAt(0) +
+  word
+    .slice(1)
+    .replace(/[aeiou]/g, '')
+    .replaceAll('ng', 'g');
+
+/** They say how something is meant, and nothing of what. */
+export const fillers: ReadonlySet<string> = new Set(
+  'banget bgt dong sih deh nih tuh yuk kok lho loh ya aja'.split(' '),
+);
+
+/** In a phrase, the others tell what it is about. */
+export const smallWords: ReadonlySet<string> = new Set(
+  'tidak ingin mau sudah belum akan sedang di ke dari yang itu ini dan saya kamu dia dengan untuk'.split(
+    ' ',
+  ),
+);

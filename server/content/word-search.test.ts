@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
 
+import { indonesianMeanings } from './indonesian-meanings';
+import { withoutSpaces } from './spoken-indonesian';
+import { rowsOf } from './text-tables';
 import { searchWords } from './word-search';
 
 const found = async (text: string, count = 1) =>
@@ -21,8 +24,8 @@ test.each([
   ['beli', '買う'],
   ['tulis', '書く'],
   ['bicara', '話す'],
-  ['tanya', '聞く', '質問'],
-  ['kerja', '労働', '勤める', '働く', '仕事'],
+  ['tanya', '聞く', '尋ねる', '質問'],
+  ['kerja', '働く', '仕事'],
   ['mahal', '高い'],
   ['belum', 'まだ'],
   ['gimana', 'どう'],
@@ -30,8 +33,19 @@ test.each([
   ['kemahalan', '高い'],
   ['nanji', '何時'],
   ['perpustakan', '図書館'],
+  ['sekolha', '学校'],
+  ['dicuciin', '洗う'],
+  ['balikin', '返す'],
+  ['keinjek', '踏む'],
+  ['seger', 'さっぱり', '新鮮'],
+  ['temen2', '友達'],
+  ['mlm', '夜'],
+  ['kurus', 'やせる'],
+  ['pake baju', '着る'],
+  ['buang sampah', 'ごみ出し', 'ゴミ捨て場', '捨てる'],
+  ['ga bisa', 'できる'],
   ['clean', 'きれい'],
-  ['buka', '営業中'],
+  ['buka', '開ける', '営業中'],
   ['gakkou', '学校'],
   ['gakko', '学校'],
   ['tokyo', '東京'],
@@ -99,8 +113,8 @@ test.each([
   ['te shimaimashita', '～てしまう'],
   ['te mo ii desu ka', '～てもいい'],
   ['tewa ikenai', 'てはいけない'],
-  ['pergi ke sana', undefined],
-  ['kamera saya', undefined],
+  ['pergi ke sana', '行く'],
+  ['kamera saya', 'カメラ'],
   ['😀', undefined],
   ['\ud842', undefined],
   ['<b>', undefined],
@@ -112,4 +126,11 @@ test.each([
 
 test('what is pasted is looked up by its beginning, however long it is', async () => {
   expect(await found(`猫${'。'.repeat(100)}犬`, 2)).toEqual(['猫']);
+});
+
+test('what people say leads to a meaning that the dictionary has', async () => {
+  const { exact } = await indonesianMeanings();
+  const standards = rowsOf('indonesian/spoken.txt').map(([standard = '']) => standard);
+  const isUnknown = (one: string) => exact.of(withoutSpaces(one.toLowerCase())).length === 0;
+  expect(standards.filter(isUnknown)).toEqual([]);
 });

@@ -4,8 +4,12 @@ import { once } from '../../src/core/text/once';
 import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
+import { bare } from './indonesian-meanings';
 import { inflectionOf, isFormOf, type Inflection } from './inflections';
-import { meantInIndonesian } from './spoken-indonesian';
+import { Lists } from './lists';
+import { inTurns, meantWords } from './meant-words';
+import { slipFinder } from './one-slip';
+import { standardsFor } from './spoken-indonesian';
 import { textWords, type TextWord } from './text-words';
 
 interface Indexed {
@@ -18,8 +22,10 @@ interface Indexed {
   readonly inflection: Inflection | null;
   /** What the word means first, in each language on a line of its own. */
   readonly headlines: string;
-  /** All that our lessons say of the word: high, and expensive as well. */
-  readonly taughtMeanings: string;
+  /** Those that hold for all things: 使う is memakai, 着る is memakai (baju). */
+  readonly plainHeadlines: string;
+  /** All that we say of the word ourselves: high, and expensive as well. */
+  readonly ownMeanings: string;
   readonly meanings: string;
 }
 
@@ -28,6 +34,7 @@ const index = once(async () => (await dictionary()).words.map(indexed));
 function indexed(word: DictionaryWord): Indexed {
   const sounds = (word.taught?.readings ?? [word.kana]).map(soundOf);
   const glosses = word.senses.map(({ glosses: { en, id } }) => (en === id ? [en] : [en, id]));
+  const first = glosses[0]?.map(([headline = '']) => headline) ?? [];
   return {
     word,
     shortWriting: word.writing.replace(
@@ -38,8 +45,9 @@ function indexed(word: DictionaryWord): Indexed {
     sounds,
     shortSound: shortened(sounds[0] ?? ''),
     inflection: inflectionOf(word),
-    headlines: linesOf(glosses[0]?.map(([first = '']) => first) ?? []),
-    taughtMeanings: linesOf(word.taught ? (glosses[0]?.flat() ?? []) : []),
+    headlines: linesOf(first),
+    plainHeadlines: linesOf(first.filter((gloss) => !gloss.includes('('))),
+    ownMeanings: linesOf(word.isOurs ? (glosses[0]?.flat() ?? []) : []),
     meanings: linesOf(glosses.flat(2)),
   };
 }
@@ -48,14 +56,6 @@ function indexed(word: DictionaryWord): Indexed {
 export const soundOf = (text: string): string => withTopicHeard(normalizeAnswer(text));
 
 const linesOf = (glosses: readonly string[]): string => `\n${glosses.map(bare).join('\n')}\n`;
-
-/** "to eat (food)" is found as "eat". */
-const bare = (gloss: string): string =>
-  gloss
-    .toLowerCase()
-    .replace(/\([^)]*\)/g, '')
-    .replace(/^to (?=.)/, '')
-    .trim();
 
 /** The meaning that was looked up, before the others: 高い is expensive there, and then high. */
 export function askedFirst(text: string, glosses: readonly string[]): readonly string[] {
@@ -85,15 +85,17 @@ const places = {
   whole: 1,
   /** 高い for expensive, before the rarer words that mean nothing else. */
   taught: 2,
-  untaught: 3,
+  /** 開ける (membuka) for buka, before 営業中. */
+  taughtForm: 3,
+  untaught: 4,
   /** くる for きました, beli for membeli. */
-  form: 4,
+  form: 5,
   /** Not on our lists: who types itte means no move in a game, and who types kerja no 作用. */
-  rare: 5,
-  alike: 6,
-  beginning: 7,
-  part: 8,
-  inside: 9,
+  rare: 6,
+  alike: 7,
+  beginning: 8,
+  part: 9,
+  inside: 10,
 } as const;
 
 const wholeOf = ({ taught }: DictionaryWord) => (taught ? places.whole : places.untaught);
@@ -112,12 +114,10 @@ export async function searchWords(
   const typed = foldJapaneseWidth(text.slice(0, longest)).replaceAll('~', '').trim();
   if (typed === '') return [];
   const found = await matchesFor(typed, matcher(typed.toLowerCase()), level);
+  const isAtLevel = (word: DictionaryWord) => !level || word.level === level;
+  const meant = japanese.test(typed) ? [] : await withMeant(typed.toLowerCase(), found);
+  if (meant.length > 0) return meant.filter(isAtLevel);
   if (found.slice(0, places.alike).some(isFilled)) return found.flat();
-  for (const meant of meantInIndonesian(typed.toLowerCase())) {
-    const standard = await matchesFor(meant, meaningMatcher(meant), level);
-    if (standard.slice(0, places.beginning).some(isFilled))
-      return [...new Set([...standard.flat(), ...found.flat()])];
-  }
   const parts = await wordsIn(typed);
   const within = parts.flatMap(({ word }) =>
     word && (!level || word.level === level) ? word : [],
@@ -125,31 +125,37 @@ export async function searchWords(
   // 足りない is 足りる, though 物足りない has it as a part.
   if (isForm(parts)) return [...new Set([...within, ...found.flat()])];
   if (found.length > 0) return found.flat();
-  return japanese.test(typed) ? [...new Set(within)] : almostMeaning(bare(typed), level);
+  return japanese.test(typed)
+    ? [...new Set(within)]
+    : (await almostMeaning(bare(typed))).filter(isAtLevel);
 }
 
-/** What has one letter more, less or other, or two in the wrong order: perpustakan, tomorow. */
-async function almostMeaning(
-  text: string,
-  level?: Level | null,
+/** What is typed as Indonesians speak stands beside what was found, unless that is what was typed. */
+async function withMeant(
+  typed: string,
+  found: readonly (readonly DictionaryWord[])[],
 ): Promise<readonly DictionaryWord[]> {
-  if (text.length < 5) return [];
-  return (await index())
-    .filter(({ word }) => !level || word.level === level)
-    .filter(({ headlines }) => headlines.split('\n').some((line) => isOneSlip(text, line)))
-    .map(({ word }) => word);
+  const isListed = standardsFor(typed).length > 0;
+  if (!isListed && found.slice(0, places.untaught).some(isFilled)) return [];
+  const meant = await meantWords(typed);
+  // Of a few words, what has them all in a row comes before what has one of them.
+  const other = typed.includes(' ') ? places.inside : places.rare;
+  const sure = found.slice(0, isListed ? places.form : other).flat();
+  return meant.length > 0 ? [...new Set([...inTurns([sure, meant]), ...found.flat()])] : [];
 }
 
-function isOneSlip(typed: string, meant: string): boolean {
-  const shorter = Math.min(typed.length, meant.length);
-  if (Math.max(typed.length, meant.length) > shorter + 1) return false;
-  let [start, end] = [0, 0];
-  while (start < shorter && typed[start] === meant[start]) start++;
-  while (end < shorter - start && typed.at(-1 - end) === meant.at(-1 - end)) end++;
-  const [other = '', right = ''] = [typed, meant].map((one) => one.slice(start, one.length - end));
-  const isSwapped = other.length === 2 && other === Array.from(right).toReversed().join('');
-  return isSwapped || Math.max(other.length, right.length) <= 1;
+/** What is one slip away from a meaning. */
+async function almostMeaning(text: string): Promise<readonly DictionaryWord[]> {
+  const { byHeadline, slipsTo } = await headlines();
+  return slipsTo(text).flatMap(byHeadline.of);
 }
+
+const headlines = once(async () => {
+  const byHeadline = new Lists<DictionaryWord>();
+  for (const { word, headlines: lines } of await index())
+    for (const line of new Set(lines.trim().split('\n'))) byHeadline.add(line, word);
+  return { byHeadline, slipsTo: slipFinder(byHeadline.all.keys()) };
+});
 
 /** By how well they match. */
 async function matchesFor(
@@ -208,7 +214,7 @@ function soundMatcher(kana: string, isLatin: boolean): Matcher {
   return ({ word, sounds, shortSound, inflection }) => {
     if (sounds.includes(sound)) return word.isOurs ? wholeOf(word) : places.rare;
     if (inflection && isFormOf(inflection, plain)) return word.isOurs ? places.form : places.alike;
-    if (isLatin && shortSound === short) return places.alike;
+    if (isLatin && shortSound === short) return word.isOurs ? places.form : places.alike;
     return sounds.some((one) => one.startsWith(sound)) ? places.beginning : null;
   };
 }
@@ -225,14 +231,16 @@ const writingMatcher =
 function meaningMatcher(text: string): Matcher {
   if (text === '') return () => null; // only a bracket was typed
   const [line = '', ...derived] = [text, ...wordsFrom(text)].map((one) => `\n${one}\n`);
+  const near = derived.slice(0, -2);
   const isInWord = (letter: string | undefined) => /[a-z]/.test(letter ?? '');
   const inAll = text.slice(1); // the first letter of a stem may give way to a prefix
-  return ({ word, headlines, taughtMeanings, meanings }) => {
+  return ({ word, headlines, plainHeadlines, ownMeanings, meanings }) => {
     if (!meanings.includes(inAll)) return null;
     if (headlines.includes(line)) return word.isOurs ? wholeOf(word) : places.rare;
-    if (taughtMeanings.includes(line)) return places.taught;
-    const isDerived = derived.some((one) => (headlines + taughtMeanings).includes(one));
-    if (isDerived) return word.isOurs ? places.form : places.rare;
+    if (ownMeanings.includes(line)) return word.taught ? places.taught : places.form;
+    if (word.taught && near.some((one) => plainHeadlines.includes(one))) return places.taughtForm;
+    if (derived.some((one) => (headlines + ownMeanings).includes(one)))
+      return word.isOurs ? places.form : places.rare;
     if ([line, ...derived].some((one) => meanings.includes(one))) return places.alike;
     let at = meanings.indexOf(text);
     let best: number | null = null;
@@ -251,9 +259,9 @@ function meaningMatcher(text: string): Matcher {
 /** Indonesians look for the stem of a word: beli for membeli, tulis for menulis, kerja for pekerjaan. */
 const wordsFrom = (stem: string): readonly string[] => [
   ...prefixes.flatMap(([begin, prefix]) => (begin.test(stem) ? [stem.replace(begin, prefix)] : [])),
-  `ber${stem}`,
   `be${stem}`,
   `pe${stem}an`,
+  `ber${stem}`,
   `per${stem}an`,
 ];
 

@@ -1,0 +1,12 @@
+/** Several things under one name. */
+export class Lists<T> {
+  readonly all = new Map<string, T[]>();
+
+  readonly of = (name: string): readonly T[] => this.all.get(name) ?? [];
+
+  add(name: string, one: T): void {
+    const list = this.all.get(name);
+    if (list) list.push(one);
+    else this.all.set(name, [one]);
+  }
+}
