@@ -110,13 +110,18 @@ test('all sections open from the bar, close by back and lead on', async ({ page 
   await expect(title(page)).toBeFocused(); // a screen reader goes on there
 });
 
-test('with all sections open, one press on another tab leads there', async ({ page }) => {
+test('with all sections open, one press on another tab leads there, the last of two', async ({
+  page,
+}) => {
   await page.goto('/');
+  const kana = await tab(page, 'Kana').boundingBox();
   const learn = await tab(page, 'Learn').boundingBox();
   const sheet = page.getByRole('dialog', { name: 'All sections' });
   await tab(page, 'More').click();
   await expect(sheet).toBeVisible();
-  await page.mouse.click((learn?.x ?? 0) + 30, (learn?.y ?? 0) + 30);
+  for (const place of [kana, learn]) {
+    await page.mouse.click((place?.x ?? 0) + 30, (place?.y ?? 0) + 30);
+  }
   await expect(page).toHaveURL('/learn');
   await expect(sheet).toBeHidden();
 });

@@ -80,21 +80,15 @@ function useMoreItem(path: string): NavBarItem {
     if (isOpen) return; // it stays lit when it is tapped again
     setOpen(true);
     const menu = await loadPart(() => import('./sections-menu'));
-    const goThere =
+    const chosen =
       menu &&
-      (await overlays.sheet<() => void>(
+      (await overlays.sheet<string>(
         t('All sections', 'Semua bagian'),
-        (close) => (
-          <menu.SectionsMenu
-            signedIn={signedIn}
-            path={path}
-            onSelect={(chosen) => close(() => router.go(chosen))}
-          />
-        ),
+        (close) => <menu.SectionsMenu signedIn={signedIn} path={path} onSelect={close} />,
         { bar: (close) => <BarBelowSections path={path} close={close} /> },
       ));
     setOpen(false);
-    goThere?.();
+    if (chosen) router.go(chosen);
   };
   const onTap = () => void openAllSectionsSheet();
   return { ...useMoreLabel(), selected: isOpen, anchorId: 'nav.help', onTap };
@@ -106,13 +100,16 @@ function useMoreLabel() {
 }
 
 /** The sheet locks the page, and its bar with it: one press on this one leads on all the same. */
-function BarBelowSections({ path, close }: { path: string; close: Close<() => void> }) {
+function BarBelowSections({ path, close }: { path: string; close: Close<string> }) {
   const t = useText();
   const more = { ...useMoreLabel(), selected: true, onTap: () => close() };
   const destinations = useDestinationItems(path).map((item) => ({
     ...item,
     anchorId: undefined, // tours point at the bar of the page
-    onTap: () => close(item.onTap),
+    onTap: () => {
+      close();
+      item.onTap(); // also when it is closed: it stays until a slow page is there, and the last press counts
+    },
   }));
   return <NavBar label={t('Main', 'Utama')} items={[...destinations, more]} />;
 }
