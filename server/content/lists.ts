@@ -10,3 +10,9 @@ export class Lists<T> {
     else this.all.set(name, [one]);
   }
 }
+
+/** One of each, as long as there are any. */
+export function inTurns<T>(pools: readonly (readonly T[])[]): readonly T[] {
+  const longest = Math.max(...pools.map((pool) => pool.length));
+  return Array.from({ length: longest }, (_, at) => pools.flatMap((pool) => pool[at] ?? [])).flat();
+}

@@ -1,6 +1,7 @@
 import type { DictionaryWord } from './dictionary';
 import { indonesianMeanings, phraseNames, type Candidate, type Kin } from './indonesian-meanings';
 import { takenApart, type Parts } from './indonesian-stems';
+import { inTurns } from './lists';
 import {
   fillers,
   lastE,
@@ -19,8 +20,10 @@ export async function meantWords(typed: string): Promise<readonly DictionaryWord
     .filter((word, at) => at === 0 || !fillers.has(word));
   const text = words.join(' ');
   const standards = standardsFor(text);
-  if (standards.length > 0)
-    return inTurns(await Promise.all(standards.map((one) => wordsNear(one, () => []))));
+  if (standards.length > 0) {
+    const each = await Promise.all(standards.map((one) => wordsNear(one, () => [])));
+    return [...new Set(inTurns(each))];
+  }
   return words.length === 1 ? wordsNear(text, standardsFor) : wordsInPhrase(words);
 }
 
@@ -34,15 +37,6 @@ async function wordsInPhrase(words: readonly string[]): Promise<readonly Diction
   const each = await Promise.all((telling.length > 0 ? telling : words.slice(-1)).map(meantWords));
   const nearest = whole.toSorted((a, b) => a.place - b.place).map(({ word }) => word);
   return [...new Set([...nearest, ...inTurns(each.map((one) => one.slice(0, 3)))])];
-}
-
-/** The first of each, then the second of each. */
-export function inTurns<T>(lists: readonly (readonly T[])[]): readonly T[] {
-  const longest = Math.max(0, ...lists.map(({ length }) => length));
-  const turns = Array.from({ length: longest }, (_, at) =>
-    lists.map((list) => list.slice(at, at + 1)),
-  );
-  return [...new Set(turns.flat(2))];
 }
 
 /** The words for a meaning and for what is made from the same stem, those made in the same way first. */

@@ -1,17 +1,17 @@
 import { once } from '../../src/core/text/once';
+import { Lists } from './lists';
 import { listed, rowsOf } from './text-tables';
 
 /** As the dictionary has it | as people say and type it. */
 const standard = once(() => {
-  const standards = new Map<string, string[]>();
+  const standards = new Lists<string>();
   for (const [written = '', said] of rowsOf('indonesian/spoken.txt'))
-    for (const one of listed(said).map(withoutSpaces))
-      standards.set(one, [...(standards.get(one) ?? []), written.toLowerCase()]);
+    for (const one of listed(said).map(withoutSpaces)) standards.add(one, written.toLowerCase());
   return standards;
 });
 
 export const standardsFor = (spoken: string): readonly string[] =>
-  standard().get(withoutSpaces(spoken)) ?? [];
+  standard().of(withoutSpaces(spoken));
 
 /** Many are not sure of them: dimana, olah raga, jalan jalan. */
 export const withoutSpaces = (text: string): string => text.replace(/[\s-]/g, '');

@@ -1,6 +1,7 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { once } from '../../src/core/text/once';
 import { companionsOf, plainName, type Companion } from './companions';
+import { Lists } from './lists';
 import { columnsOf, linesOf, listed, partsOf, rowsOf } from './text-tables';
 import type { TextWord } from './text-words';
 
@@ -20,7 +21,7 @@ interface Verb {
   /** Where no noun tells. Without it the dictionary does. */
   readonly usual: Meaning | null;
   /** By noun. */
-  readonly uses: ReadonlyMap<string, readonly Use[]>;
+  readonly uses: Lists<Use>;
 }
 
 /**
@@ -48,7 +49,7 @@ function meaningWith(verb: Verb, companions: readonly Companion[]): Meaning | nu
   for (const { names, particle } of companions) {
     // In 鍵は父がドアにかけた the 鍵 may be the object, but not where another noun has を.
     const isFree = !hasObject || !/^[がはを]?$/.test(particle);
-    const uses = isFree ? names.flatMap((name) => verb.uses.get(name) ?? []) : [];
+    const uses = isFree ? names.flatMap(verb.uses.of) : [];
     const use = uses.find((one) => isUsedWith(one, particle));
     if (use) return use.meaning;
     hasObject ||= particle === 'を';
@@ -76,12 +77,11 @@ const verbs = once((): ReadonlyMap<string, Verb> => {
 
 function verbFrom([head, ...lines]: readonly [string, ...string[]]): Verb {
   const [names = '', ...usual] = columnsOf(head.slice(2));
-  const uses = new Map<string, Use[]>();
+  const uses = new Lists<Use>();
   for (const [nouns, ...texts] of lines.map(columnsOf)) {
     const meaning = meaningFrom(texts);
-    for (const [noun, use] of listed(nouns).flatMap((one) => usesFrom(one, meaning))) {
-      uses.set(noun, [...(uses.get(noun) ?? []), use]);
-    }
+    for (const [noun, use] of listed(nouns).flatMap((one) => usesFrom(one, meaning)))
+      uses.add(noun, use);
   }
   return { names: names.split('/'), usual: usual.length > 0 ? meaningFrom(usual) : null, uses };
 }

@@ -6,8 +6,8 @@ import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer'
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
 import { bare } from './indonesian-meanings';
 import { inflectionOf, isFormOf, type Inflection } from './inflections';
-import { Lists } from './lists';
-import { inTurns, meantWords } from './meant-words';
+import { inTurns, Lists } from './lists';
+import { meantWords } from './meant-words';
 import { slipFinder } from './one-slip';
 import { standardsFor } from './spoken-indonesian';
 import { textWords, type TextWord } from './text-words';

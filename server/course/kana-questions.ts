@@ -2,6 +2,7 @@ import { shuffled } from '../../src/core/practice/shuffled';
 import { katakanaToHiragana, withTopicHeard } from '../../src/core/text/kana';
 import { kanaByChar } from '../../src/core/text/kana-table';
 import { romajiOf } from '../../src/core/text/romaji-of';
+import { inTurns } from '../content/lists';
 import { kanaChoices, soundChoices } from '../shared/questions';
 import type { Page } from './page';
 import { choiceQuestion, howToRead, type PaperQuestion } from './paper-question';
@@ -30,10 +31,4 @@ export function inBothScripts(kana: readonly string[]): readonly string[] {
   const isHiragana = (one: string) => katakanaToHiragana(one) === one;
   const mixed = shuffled(kana);
   return inTurns([mixed.filter(isHiragana), mixed.filter((one) => !isHiragana(one))]);
-}
-
-/** One of each, as long as there are any. */
-export function inTurns<T>(pools: readonly (readonly T[])[]): readonly T[] {
-  const longest = Math.max(...pools.map((pool) => pool.length));
-  return Array.from({ length: longest }, (_, at) => pools.flatMap((pool) => pool[at] ?? [])).flat();
 }

@@ -3,6 +3,7 @@ import { shuffled } from '../../../src/core/practice/shuffled';
 import { containsKanji } from '../../../src/core/text/kana';
 import { both } from '../../../src/core/text/language';
 import { asksParticle } from '../../content/grammar';
+import { inTurns } from '../../content/lists';
 import { taughtLevels, type TaughtLevel } from '../../content/taught-levels';
 import { piecesOf, withoutReadings } from '../../content/text-tables';
 import type { Word } from '../../content/words';
@@ -78,12 +79,7 @@ export function drawQuestions(
   locale: UiLocale,
 ): readonly AskedQuestion[] {
   const mixed = shuffled(Array.from(pools.values(), (pool) => shuffled(pool)));
-  const longest = Math.max(0, ...mixed.map((pool) => pool.length));
-  const inTurns = Array.from({ length: longest }, (_, at) =>
-    mixed.flatMap((pool) => pool[at] ?? []),
-  );
-  return inTurns
-    .flat()
+  return inTurns(mixed)
     .slice(0, count)
     .map((ask, at): AskedQuestion => {
       const { shown, accepted } = ask(locale);
