@@ -16,12 +16,12 @@ import { ApiFailure, err, Ok, type Result } from '../../core/network/failure';
 import { readJsonListOf } from '../../core/records/json/readers';
 import { intOrZero } from '../../core/records/json/values';
 import { controller, Notifier } from '../../core/state/notifier';
-import type { Ref, Scope } from '../../core/state/ref';
+import type { Ref } from '../../core/state/ref';
 import { both, type Both } from '../../core/text/language';
 import { savedForLater } from '../../core/text/saved-here';
 
 /** Why collecting a word was refused. */
-type CollectRefusal = 'archived' | 'signedOut' | 'other';
+type CollectRefusal = 'archived' | 'other';
 
 export const collectionPath = '/api/collection';
 export const collectKind = 'collection.collect';
@@ -138,7 +138,7 @@ export function collectionChange(ref: Ref): () => Promise<void> {
 }
 
 /** Tells the learner why a word was not collected. */
-export function showCollectRefusal(ref: Pick<Scope, 'control'>, failure: ApiFailure): void {
+export function showCollectRefusal(ref: Ref, failure: ApiFailure): void {
   ref.control(noticeProvider).show({ text: refusals[refusalFor(failure)] });
 }
 
@@ -147,17 +147,17 @@ const refusals: Readonly<Record<CollectRefusal, Both>> = {
     "This word is archived and can't be added to your collection.",
     'Kata ini sudah diarsipkan dan tidak bisa ditambahkan ke koleksi.',
   ),
-  signedOut: both(
-    'Sign in to add words to your collection.',
-    'Masuk dulu untuk menambahkan kata ke koleksimu.',
-  ),
   other: both(
     "This word wasn't added to your collection. Try again in a moment.",
     'Kata ini belum masuk ke koleksimu. Coba beberapa saat lagi.',
   ),
 };
 
-export function refusalFor({ is }: ApiFailure): CollectRefusal {
-  if (is === 'unauthorized') return 'signedOut';
-  return is === 'conflict' ? 'archived' : 'other';
-}
+export const refusalFor = (failure: ApiFailure): CollectRefusal =>
+  failure.is === 'conflict' ? 'archived' : 'other';
+
+/** Why a guest who would collect a word comes to the sign-in. */
+export const signInToCollect = both(
+  'Sign in to add words to your collection.',
+  'Masuk dulu untuk menambahkan kata ke koleksimu.',
+);

@@ -12,17 +12,13 @@ import {
   inventory2Icon,
 } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
-import { ApiFailure } from '../../../core/network/failure';
+import { useOverlays } from '../../../core/design/overlay/overlays';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { SharedHero } from '../../../core/router/hero';
 import { useScope, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
-import {
-  collectedHere,
-  inCollectionLater,
-  showCollectRefusal,
-} from '../../collection/collect-word';
+import { collectedHere, inCollectionLater, signInToCollect } from '../../collection/collect-word';
 import { collecting } from '../collecting';
 import type { WordDetail } from '../data/word-detail';
 import { wordDetailControllerProvider } from './word-detail-controller';
@@ -112,12 +108,13 @@ function CollectButton({
 }) {
   const t = useText();
   const scope = useScope();
+  const overlays = useOverlays();
   const router = useRouter();
   const isGuest = useWatch(sessionProvider, (session) => session.is === 'guest');
   const isBusy = useIsBusy(collecting(id));
   const collect = () => void scope.control(wordDetailControllerProvider(id)).collect();
   const signIn = () => {
-    showCollectRefusal(scope, ApiFailure.unauthorized());
+    overlays.notice(signInToCollect);
     void router.push(to('/auth/login'));
   };
   if (isWaiting) {

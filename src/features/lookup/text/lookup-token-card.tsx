@@ -11,13 +11,13 @@ import {
   bookmarkAddIcon,
   menuBookIcon,
 } from '../../../core/design/icons/catalogue';
+import { useOverlays } from '../../../core/design/overlay/overlays';
 import type { WordSummary } from '../../../core/models/word-summary';
-import { ApiFailure } from '../../../core/network/failure';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
-import { useNotifier, useScope, useWatch } from '../../../core/state/react';
+import { useNotifier, useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
-import { collectedHere, showCollectRefusal } from '../../collection/collect-word';
+import { collectedHere, signInToCollect } from '../../collection/collect-word';
 import { lookupController, selectedLookupToken } from './lookup-controller';
 import type { LookupToken } from './text-analysis';
 
@@ -65,11 +65,11 @@ function LookupEntryCard({
   onClose: () => void;
 }) {
   const t = useText();
-  const scope = useScope();
+  const overlays = useOverlays();
   const router = useRouter();
   const { id, expression, kana, romaji, jlptLevel, glosses } = word;
   const signIn = () => {
-    showCollectRefusal(scope, ApiFailure.unauthorized());
+    overlays.notice(signInToCollect);
     onClose();
     router.go(to('/auth/login'));
   };
