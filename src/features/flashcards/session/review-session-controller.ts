@@ -169,7 +169,12 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   /** The end comes with what it offers: a button that changes its meaning would lead elsewhere. */
   private async goOn(isCurrent: IsCurrent, step: () => ReviewSessionState): Promise<void> {
     if (!isCurrent()) return;
-    const hasMore = step().isFinished && (await this.findsMore(step()));
+    const next = step();
+    if (!next.isFinished) {
+      this.state = next;
+      return;
+    }
+    const hasMore = await this.findsMore(next);
     if (isCurrent()) this.state = step().copy({ hasMore });
   }
 
