@@ -17,7 +17,7 @@ const page = new Window({
   },
 });
 
-const replaced = /^(Event|CustomEvent|FormData|navigator)$/;
+const replaced = /^(Event|CustomEvent|FormData|[Nn]avigator)$/;
 
 /** Sixty pictures a second, by the clock that the test holds. */
 const nextFrame = (draw: FrameRequestCallback) =>

@@ -14,6 +14,7 @@ import { MemoryStorage } from '../platform/memory-storage';
 import { ownerProvider, Prefs, prefsProvider } from '../platform/prefs';
 import { secureStoreProvider, type SecureStore } from '../platform/secure-store';
 import { TestLines } from '../platform/test-lines';
+import { takeTurnProvider, turnsOfOneWindow } from '../platform/turns';
 import { answerLineProvider, sessionLineProvider } from '../platform/windows';
 import { hapticsProvider } from '../senses/haptics';
 import { SoundCues, soundCuesProvider } from '../senses/sound-cues';
@@ -145,6 +146,7 @@ export class TestDevice {
       override(ownerProvider, currentOwner),
       override(clockProvider, () => this.clock),
       override(networkClassProvider, () => 'wifi'),
+      override(takeTurnProvider, () => turnsOfOneWindow()),
       override(clientIdentityProvider, () => identity),
       override(hapticsProvider, () => () => {}),
       override(soundCuesProvider, () => new SoundCues(() => 0)),
