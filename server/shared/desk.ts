@@ -19,7 +19,7 @@ import {
 } from './cards';
 import { putOffKnownCards } from './known-cards';
 import { firstLevelOf, newCardOrder } from './new-card-order';
-import { supplyNewCards, supplyReverseCards } from './new-cards';
+import { supplyDays, supplyNewCards, supplyReverseCards } from './new-cards';
 import type { Told } from './reply';
 import { Study } from './study';
 import { paceOf } from './study-pace';
@@ -72,7 +72,10 @@ export class Desk {
     const unseen = cards.filter((card) => isNew(card) && isDue(card, isoText(this.now)));
     const comes = new Map(unseen.map((card, place) => [card, isoText(dayOf(place))]));
     const dateOf = (card: Card) => comes.get(card) ?? dueOf(card);
-    return cards.toSorted((a, b) => (dateOf(a) < dateOf(b) ? -1 : 1));
+    const end = isoText(this.now + supplyDays * day);
+    return cards
+      .filter((card) => dateOf(card) < end)
+      .toSorted((a, b) => (dateOf(a) < dateOf(b) ? -1 : 1));
   }
 
   hub() {

@@ -19,7 +19,7 @@ import type { PlacedCard } from './new-card-order';
 import type { Study } from './study';
 
 /** As many days are at hand: learners may be without a connection for a month. */
-const supplyDays = 30;
+export const supplyDays = 30;
 
 interface Supply {
   readonly order: readonly PlacedCard[];

@@ -1,4 +1,5 @@
 import { cardScopes, type ReviewDeck } from '../../../core/models/card-kinds';
+import type { Duration } from '../../../core/records/time';
 import type { ReviewLaunchRequest } from '../types';
 import {
   fetchFlashcardQueue,
@@ -7,7 +8,7 @@ import {
   type FlashcardQueue,
   type Freshness,
 } from './queue-documents';
-import { decks } from './review-decks';
+import { decks, scheduledFilter } from './review-decks';
 import type { ReviewLine } from './review-line';
 import { unlessStoreFails } from './unless-store-fails';
 
@@ -19,30 +20,36 @@ export async function pullCardScopes({ engine }: ReviewLine): Promise<boolean> {
   return outcome?.failure === null;
 }
 
+/** So many cards of a deck come within a month, also for those who learn fifty new ones a day. */
+const mostInMonth = 2000;
+/** So long, and for so many new cards, what is here has to last until more is fetched. */
+const soon: Duration = 14 * 86_400_000;
+const mostUnseen = 100;
+
 /** Brings cards, and what they show, from the server to this device. */
 export class ContentRepository {
   constructor(private readonly line: ReviewLine) {}
 
-  /** For a time without a connection. One answer holds 200 cards: deck by deck they last for a month. */
+  /** For a month without a connection. */
   async fetchAllCards(): Promise<void> {
     const arrived = await Promise.all([
       pullCardScopes(this.line),
-      ...decks.map((deck) => this.refreshStudyContent(deck, 'getFresh')),
+      ...decks.map((deck) => this.refreshStudyContent(deck, 'getFresh', mostInMonth)),
     ]);
-    if (arrived.every(Boolean)) await this.line.contents.writeStamp(await this.readStamp());
+    if (arrived.every(Boolean)) await this.line.contents.writeMissing(await this.findMissing());
   }
 
   /**
-   * Brings the cards up to date. False when this pull, or one before it, has changed any since all were
-   * fetched: new ones have nothing to show yet.
+   * Brings the cards up to date. False when one comes soon that has nothing to show yet. A review changes when
+   * a card returns, not what it shows: who studies every day fetches nothing twice.
    */
   async hasAllCards(): Promise<boolean> {
     const { engine, contents } = this.line;
-    const stamp = await contents.loadStamp();
-    if (stamp === null || !(await contents.hasContents())) return false;
+    const known = await contents.loadMissing();
+    if (known === null || !(await contents.hasContents())) return false;
     await engine?.syncNow(); // sends first what was done here: a lesson brings cards
     await engine?.pulled();
-    return stamp === (await this.readStamp());
+    return (await this.findMissing()).every((name) => known.includes(name));
   }
 
   /** False when the server did not answer. */
@@ -54,14 +61,18 @@ export class ContentRepository {
     return isFresh;
   }
 
-  async refreshStudyContent(deck: ReviewDeck, freshness?: Freshness): Promise<boolean> {
+  async refreshStudyContent(
+    deck: ReviewDeck,
+    freshness?: Freshness,
+    limit?: number,
+  ): Promise<boolean> {
     const { api, contents } = this.line;
     if (deck === 'grammar') {
-      const answer = await fetchGrammarQueue(api, freshness);
+      const answer = await fetchGrammarQueue(api, freshness, limit);
       if (answer.is === 'Ok') await contents.storeCardContents(answer.value);
       return answer.is === 'Ok';
     }
-    const answer = await fetchFlashcardQueue(api, deck, freshness);
+    const answer = await fetchFlashcardQueue(api, deck, freshness, limit);
     if (answer.is === 'Ok') await this.keep(answer.value);
     return answer.is === 'Ok';
   }
@@ -77,10 +88,17 @@ export class ContentRepository {
     return answer.value;
   }
 
-  private async readStamp(): Promise<string> {
-    const { store, ownerId } = this.line;
-    const cursors = cardScopes.map((scope) => store.readSyncCursor(ownerId, scope));
-    return JSON.stringify((await Promise.all(cursors)).map((one) => one?.cursor));
+  /** The names of the cards that come soon, and of which this device does not know what they show. */
+  private async findMissing(): Promise<readonly string[]> {
+    const { store, ownerId, now, contents } = this.line;
+    const shown = await contents.loadCardContentMap();
+    const filter = scheduledFilter('all', await contents.loadReverseEnabled());
+    const unseen = { ...filter, isNew: true };
+    const next = [
+      ...(await store.selectReturningCards(ownerId, now() + soon, filter)),
+      ...(await store.selectDueCards(ownerId, now(), mostUnseen, unseen)),
+    ];
+    return next.map(({ entityKey }) => entityKey).filter((name) => !shown.has(name));
   }
 
   private async keep({ cards, schedulerConfig }: FlashcardQueue): Promise<void> {

@@ -18,21 +18,24 @@ export interface FlashcardQueue {
 /** Whether an answer from a minute ago will do. */
 export type Freshness = 'getCached' | 'getFresh';
 
+/** The server begins with what is due first. */
 export const fetchFlashcardQueue = (
   api: ApiClient,
   deck: ReviewDeck,
   get: Freshness = 'getCached',
+  limit = 200,
 ): Promise<Result<FlashcardQueue>> =>
-  api[get]('/api/flashcard/queue', readFlashcardQueue, { deck, limit: 200 });
+  api[get]('/api/flashcard/queue', readFlashcardQueue, { deck, limit });
 
 export const fetchGrammarQueue = (
   api: ApiClient,
   get: Freshness = 'getCached',
+  limit = 50,
 ): Promise<Result<readonly CardContent[]>> =>
   api[get](
     '/api/grammar/queue',
     (data) => readJsonListOf(mapOrEmpty(data).cards, readGrammarCard),
-    { limit: 50 },
+    { limit },
   );
 
 /** How many cards a cram session has. */

@@ -10,8 +10,9 @@ const contentPath = 'flashcard:content';
 const schedulerPath = 'flashcard:scheduler';
 const pacePath = 'flashcard:new-per-day';
 const reversePath = 'flashcard:reverse';
-const stampPath = 'flashcard:stamp';
-const most = 800;
+const missingPath = 'flashcard:missing';
+/** Room for all decks of a month. */
+const most = 5000;
 
 export type CardContents = ReadonlyMap<string, CardContent>;
 
@@ -71,12 +72,13 @@ export class ReviewContentCache {
 
   writeReverseEnabled = (isEnabled: boolean): Promise<void> => this.write(reversePath, isEnabled);
 
-  /** How far the cards had come when all that they show was fetched; null when it never was. */
-  async loadStamp(): Promise<string | null> {
-    return stringOrNull(await this.read(stampPath));
+  /** The cards that had nothing to show when all were fetched; null when they never were. */
+  async loadMissing(): Promise<readonly string[] | null> {
+    const names = await this.read(missingPath);
+    return names === undefined ? null : readJsonListOf(names, stringOrNull);
   }
 
-  writeStamp = (stamp: string): Promise<void> => this.write(stampPath, stamp);
+  writeMissing = (names: readonly string[]): Promise<void> => this.write(missingPath, names);
 
   private latestLast(contents: CardContents): readonly CardContent[] {
     const places = new Map(Array.from(this.latest, (name, place) => [name, place]));

@@ -1,7 +1,15 @@
 import { expect, test } from 'vitest';
 
+import { createServer } from '../../../../server/app';
+import { allWords } from '../../../../server/content/words';
+import { wordCard } from '../../../../server/shared/card-books/word-cards';
+import { newCard } from '../../../../server/shared/cards';
+import { Study } from '../../../../server/shared/study';
+import { Worlds } from '../../../../server/worlds';
 import { budi, TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
+import { isoText } from '../../../core/records/time';
+import { reviewLineProvider } from '../data/review-line';
 import { reviewSessionControllerProvider } from '../session/review-session-controller';
 import { CardLearner } from '../test-learner';
 import { fetchFirstCards } from './first-cards';
@@ -41,4 +49,33 @@ test('what was studied on the phone is not asked for again on a tablet without a
   await phone.answer('easy');
   await fetchFirstCards(tablet.container); // the application starts anew, and shows only home
   expect(tablet.card(shown)?.state).toBe('review');
+});
+
+test('who knows a thousand words can study all that come back within a month without a connection', async () => {
+  const worlds = new Worlds();
+  const { world } = worlds.named('');
+  const study = new Study(world, world.learnerByEmail(budi) ?? expect.fail());
+  const [known, day] = [allWords.slice(0, 1000), 86_400_000];
+  for (const [place, word] of known.entries()) {
+    const { id, identity } = wordCard(word);
+    const due = isoText(Date.now() + (place * 30 * day) / known.length);
+    study.put('wordCards', id, { ...newCard(identity, 'lesson'), state: 'review', due });
+  }
+  const learner = await TestLearner.signedIn(budi, new TestDevice(createServer(worlds)));
+  await fetchFirstCards(learner.container);
+  learner.goTo('none');
+  const { store, ownerId, now, contents } = learner.container.read(reviewLineProvider);
+  const shown = await contents.loadCardContentMap();
+  const returning = await store.selectReturningCards(ownerId, now() + 30 * day);
+  expect(returning).toHaveLength(known.length);
+  expect(returning.filter(({ entityKey }) => !shown.has(entityKey))).toEqual([]);
+});
+
+test('who studies every day does not fetch what all cards show anew at each start', async () => {
+  const learner = await CardLearner.begin();
+  await learner.session.startSession(learner.request());
+  await learner.answer('good');
+  const { length } = await learner.device.received('/api/flashcard/queue');
+  await fetchFirstCards(learner.container);
+  expect(await learner.device.received('/api/flashcard/queue')).toHaveLength(length);
 });

@@ -52,7 +52,7 @@ test('four full decks are not written again, and what comes no more makes way fo
     new KanaCardContent({ kana, romaji: 'a', alternateRomaji: [], script: 'hiragana' });
   const arrive = async (decks: string) => {
     for (const deck of decks) {
-      const cards = Array.from({ length: 200 }, (_, place) => cardOf(deck + place));
+      const cards = Array.from({ length: 1250 }, (_, place) => cardOf(deck + place));
       await contents.storeCardContents(cards);
     }
   };
