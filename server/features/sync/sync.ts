@@ -69,9 +69,11 @@ function takeReview(study: Study, entry: Json): string | null {
   if (!card) return 'CARD_NOT_FOUND';
   const now = Date.now();
   const at = clampOccurredAt(parseTime(textOf(entry.occurredAt)) ?? now, now);
+  // What counts for a day is held to two weeks; the card goes by when it was seen.
+  const seenAt = Math.min(parseTime(textOf(entry.doneAt)) ?? at, at);
   // A card that was deleted elsewhere stays deleted; the answer still counts as practice.
   const before = mode === 'cram' ? null : card.data;
-  if (before) study.put(scope, cardId, gradeCard(before, kind, cardId, grade, at));
+  if (before) study.put(scope, cardId, gradeCard(before, kind, cardId, grade, seenAt));
   const occurredAt = isoText(at);
   study.take({ clientMutationId, scope, cardId, grade, mode, occurredAt, before });
   return null;

@@ -23,6 +23,8 @@ export interface SyncPushEntry {
   readonly clientMutationId: string;
   readonly kind: string;
   readonly occurredAt: string;
+  /** The same without a limit: a card goes by when it was seen. */
+  readonly doneAt: string;
   readonly payload: JsonObject;
 }
 
@@ -32,8 +34,9 @@ export function buildSyncPushEntry(row: OutboxEntry, now: Time): SyncPushEntry |
   const stored = readPayload(row);
   if (!kind || !stored) return null;
   const { clientMutationId: _, ...payload } = stored;
-  const occurredAt = occurredAtOf(row, now);
-  return { clientMutationId: row.clientMutationId, kind: row.kind, occurredAt, payload };
+  const { clientMutationId, createdAt } = row;
+  const [occurredAt, doneAt] = [occurredAtOf(row, now), isoText(createdAt)];
+  return { clientMutationId, kind: row.kind, occurredAt, doneAt, payload };
 }
 
 /** Study counts for the day on which it was done, however late it arrives. */
