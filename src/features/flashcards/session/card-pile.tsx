@@ -1,5 +1,5 @@
 import type { ReviewGrade } from '../../../core/models/flashcards';
-import type { ReviewSessionState } from './review-session-state';
+import { isLastLeaving, type ReviewSessionState } from './review-session-state';
 import { StageCard } from './stage-card';
 
 import styles from './card-pile.module.css';
@@ -18,9 +18,10 @@ export function CardPile({
   onSwipe: ((grade: ReviewGrade) => void) | null;
 }) {
   const { queue, turn, isRevealed } = state;
+  const isLeaving = isLastLeaving(state);
   const cards = [
-    { place: 'leaving', index: state.leaving, turn: turn - 1, isRevealed: true },
-    { place: 'top', index: state.index, turn, isRevealed },
+    { place: 'leaving', index: isLeaving ? null : state.leaving, turn: turn - 1, isRevealed: true },
+    { place: isLeaving ? 'leaving' : 'top', index: state.index, turn, isRevealed },
     { place: 'waiting', index: state.next?.index, turn: turn + 1, isRevealed: false },
   ] as const;
   return (

@@ -73,6 +73,14 @@ export class QueueRepository {
     };
   }
 
+  /** Whether another session would have anything to show. */
+  async hasMore(deck: ReviewDeck, newBudget: NewBudget, includeReverse = false): Promise<boolean> {
+    const shown = await this.line.contents.loadCardContentMap();
+    const keys = Array.from(shown.keys());
+    const due = await this.dueCards(deck, newBudget, includeReverse || deck === 'reverse', keys);
+    return due.length > 0;
+  }
+
   async buildLocalSessionQueue(
     deck: ReviewDeck,
     newBudget: NewBudget,

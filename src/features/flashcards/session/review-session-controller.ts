@@ -18,6 +18,7 @@ import { reviewRepositoryProvider, type ReviewRepository } from './review-reposi
 import {
   canUndoNow,
   currentCardOf,
+  isLastLeaving,
   ReviewSessionState,
   type NextCard,
 } from './review-session-state';
@@ -93,7 +94,9 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
 
   /** False before the answer was seen. */
   canGrade(): boolean {
-    return this.state.isRevealed && currentCardOf(this.state) !== null;
+    return (
+      this.state.isRevealed && !isLastLeaving(this.state) && currentCardOf(this.state) !== null
+    );
   }
 
   async grade(grade: ReviewGrade): Promise<void> {
@@ -140,7 +143,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.refreshQueuedCount(isCurrent);
   }
 
-  /** The next card is shown at once, the end when all is stored. A card whose grade cannot be comes back. */
+  /** A card leaves at once, the end comes when all is stored. One whose grade cannot be comes back. */
   private async gradeCard(
     item: StudyCard,
     grade: ReviewGrade,
@@ -151,7 +154,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     const before = this.state;
     if (!isCurrent() || currentCardOf(before) !== item) return;
     const isLast = next.index >= before.queue.length;
-    if (!isLast) this.state = steps.cardGraded(before, grade, next);
+    if (isLast) this.change({ leaving: before.index });
+    else this.state = steps.cardGraded(before, grade, next);
     const { mode, scheduler } = before;
     const given = { grade, mode, scheduler, sessionId: this.sessionId };
     const [review] = await Promise.all([
@@ -220,8 +224,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     if (mode === 'cram') return true;
     const budget = steps.newBudgetOf(state);
     const isReverseWanted = this.request?.reverseEnabled;
-    const looking = this.queues.buildLocalSessionQueue(deck, budget, isReverseWanted);
-    return !!(await unlessStoreFails(looking))?.items.length;
+    return !!(await unlessStoreFails(this.queues.hasMore(deck, budget, isReverseWanted)));
   }
 
   private async refreshQueuedCount(isCurrent: IsCurrent): Promise<void> {

@@ -103,6 +103,9 @@ export const canUndoNow = ({ lastGraded }: ReviewSessionState, now: Time): boole
 export const recalledPercent = ({ reviewed, recalled }: ReviewSessionState): number | null =>
   reviewed === 0 ? null : Math.round((recalled / reviewed) * 100);
 
+/** The last card was graded, and the end is not there yet. */
+export const isLastLeaving = ({ leaving, index }: ReviewSessionState): boolean => leaving === index;
+
 /** Those that were graded, and those still to come. */
 export const sessionTotal = ({ graded, queue, index }: ReviewSessionState): number =>
   graded.length + queue.length - index;

@@ -21,7 +21,7 @@ import { reactionTo } from './mascot-reactions';
 import { OfflineStatusLine } from './offline-status-line';
 import { useReviewKeys } from './review-keys';
 import type { ReviewSession } from './review-session-controller';
-import { currentCardOf, sessionTotal } from './review-session-state';
+import { currentCardOf, isLastLeaving, sessionTotal } from './review-session-state';
 import { gradesAreSaved, swipeLabel, swipeQuestion } from './session-questions';
 import { ReviewHintLine, SessionModeBanner, RefusedChangesLine } from './stage-lines';
 import { useCanUndo } from './undo-window';
@@ -109,7 +109,7 @@ export function ReviewStage({
             <TourAnchor id="review.grades">
               <GradeButtonRow
                 previews={previewIntervals(item.card, state.scheduler, now())}
-                enabled={isRevealed}
+                enabled={isRevealed && !isLastLeaving(state)}
                 onGrade={gradeCurrentCard}
               />
             </TourAnchor>
