@@ -110,13 +110,15 @@ test('cards are turned and graded by keyboard, and each is read aloud in its tur
   await page.keyboard.press('Tab');
   await expect(start).toBeFocused();
   await page.keyboard.press('Enter');
-  for (const done of [0, 1]) {
-    await expect(page.getByRole('heading', { name: new RegExp(`^${done} of `) })).toBeFocused();
-    await expect(page.getByText('Press Space to see the answer')).toBeVisible();
-    await page.keyboard.press('Space');
-    await expect(page.locator('article:focus')).toBeVisible();
-    await expect(page.getByText('Keys 1 to 4 grade, U undoes')).toBeVisible();
-    await page.keyboard.press('3');
+  await expect(page.getByRole('heading', { name: /^0 of / })).toBeFocused();
+  const readAloud = page.locator('[role=group][aria-labelledby]:focus');
+  for (const key of ['Space', '3', 'Space']) {
+    const isTurned = key === 'Space';
+    await page.keyboard.press(key);
+    await expect(
+      page.getByText(isTurned ? 'Keys 1 to 4 grade' : 'Press Space to see the answer'),
+    ).toBeVisible();
+    await expect(readAloud).toBeVisible();
   }
 });
 

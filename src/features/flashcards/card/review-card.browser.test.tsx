@@ -42,8 +42,8 @@ async function show() {
   return told;
 }
 
-const front = page.getByRole('article').filter({ hasText: 'を' });
-const back = page.getByRole('article').filter({ hasText: 'the answer' });
+const front = page.getByRole('group').filter({ hasText: 'を' });
+const back = page.getByRole('group', { name: 'the answer' });
 
 test.each(['Tap to see the answer', 'Show answer'])(
   'who turns the card by "%s" is led to the answer',

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useId, useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
 
 import { showsReading } from '../../../core/design/components/furigana';
 import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
@@ -34,13 +34,16 @@ export function ReviewCard({
 }) {
   const [offset, setOffset] = useState<Offset>(atRest);
   const card = useRef<HTMLDivElement>(null);
-  const answer = useRef<HTMLElement>(null);
+  const question = useRef<HTMLDivElement>(null);
+  const answer = useRef<HTMLDivElement>(null);
   /** A finger has shown how the word is read. */
   const hasReading = useRef(false);
-  // Whatever turned the card, a press or a key: the answer is read aloud.
+  const [hasWaited] = useState(place === 'waiting');
+  // Whatever turned the card or brought the next one, a press or a key: what it shows is read aloud.
   useLayoutEffect(() => {
     if (isRevealed) answer.current?.focus();
-  }, [isRevealed]);
+    else if (hasWaited && place === 'top') question.current?.focus();
+  }, [isRevealed, hasWaited, place]);
   const canSwipe = !usePrefersReducedMotion() && isRevealed && onSwipe !== null;
   const press = useCardPress(canSwipe, {
     tap: (event) => {
@@ -74,7 +77,9 @@ export function ReviewCard({
     >
       <RevealButton inert={isRevealed} onTap={onReveal} />
       <div className={styles.flip} data-revealed={isRevealed}>
-        <CardSurface isShown={!isRevealed}>{front}</CardSurface>
+        <CardSurface isShown={!isRevealed} ref={question}>
+          {front}
+        </CardSurface>
         <CardSurface isShown={isRevealed} ref={answer}>
           {back}
         </CardSurface>
@@ -98,19 +103,32 @@ function RevealButton({ inert, onTap }: { inert: boolean; onTap: () => void }) {
   );
 }
 
-/** A sheet of a ring of word cards. */
-const CardSurface = ({
+/** A sheet of a ring of word cards. What has the focus is read aloud by its name: here all that stands on it. */
+function CardSurface({
   isShown,
   ref,
   children,
 }: {
   isShown: boolean;
-  ref?: Ref<HTMLElement>;
+  ref: Ref<HTMLDivElement>;
   children: ReactNode;
-}) => (
-  <article ref={ref} tabIndex={-1} className={styles.surface} inert={!isShown}>
-    <div className={styles.scroll}>
-      <div className={styles.content}>{children}</div>
+}) {
+  const content = useId();
+  return (
+    <div
+      ref={ref}
+      // oxlint-disable-next-line jsx-a11y/prefer-tag-over-role -- it is no part of a form
+      role="group"
+      tabIndex={-1}
+      aria-labelledby={content}
+      className={styles.surface}
+      inert={!isShown}
+    >
+      <div className={styles.scroll}>
+        <div id={content} className={styles.content}>
+          {children}
+        </div>
+      </div>
     </div>
-  </article>
-);
+  );
+}

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { page } from 'vitest/browser';
 
 import { wordCard } from '../../../core/data/stores/test-cards';
 import type { CardRow } from '../../../core/data/tables/schema';
@@ -54,7 +55,7 @@ async function show(isHeardFirst: boolean) {
     })),
   ]);
   const router = new Router({ places: { '/': { branch: 0 } }, roots: ['/'] }, '/');
-  const page = (state: ReviewSessionState) => (
+  const pileOf = (state: ReviewSessionState) => (
     <ProviderScope container={container}>
       <RouterScope router={router}>
         <CardPile state={state} onReveal={() => {}} onSwipe={null} />
@@ -62,13 +63,13 @@ async function show(isHeardFirst: boolean) {
     </ProviderScope>
   );
   let state = new ReviewSessionState({ queue: ['みず', 'ひ', 'き'].map(cardOf) });
-  const screen = await render(page(state));
+  const screen = await render(pileOf(state));
   return {
     heard,
-    reveal: () => screen.rerender(page((state = revealed(state)))),
+    reveal: () => screen.rerender(pileOf((state = revealed(state)))),
     grade() {
       const next = { index: state.index + 1, notice: null };
-      return screen.rerender(page((state = cardGraded(state, 'good', next))));
+      return screen.rerender(pileOf((state = cardGraded(state, 'good', next))));
     },
     reachable: () =>
       Array.from(screen.container.querySelectorAll('button'), (button) => {
@@ -85,6 +86,7 @@ test('only the card on top can be reached', async () => {
   await new Promise((done) => setTimeout(done, 500)); // the next one lies below when this one has turned
   expect(pile.reachable()).toEqual(['Play みず']);
   await pile.grade();
+  await expect.element(page.getByRole('group', { name: /^ひ/ })).toHaveFocus(); // so it is read aloud
   expect(pile.reachable()).toEqual(['Tap to see the answer', 'Play ひ']);
 });
 
