@@ -54,8 +54,12 @@ export function useCardPress(isDraggable: boolean, press: Press) {
         end();
         press.hold();
       };
-      const cancelHold = deviceClock.after(holdTime, hold);
+      // In two steps: a page that was busy hears of the time before it hears that the finger has moved.
+      let cancel = deviceClock.after(holdTime - rest, () => {
+        cancel = deviceClock.after(rest, hold);
+      });
       const time = event.timeStamp;
+      const cancelHold = () => cancel();
       running.current = { from: event, cancelHold, offset: atRest, time, speed: 0 };
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {

@@ -95,3 +95,19 @@ test('a second finger on the card grades nothing', async () => {
   touch('pointerup', 1, 230);
   expect(told).toEqual(['good']);
 });
+
+test('a finger that moves while the page is busy does not hold the card', async () => {
+  const told = await show();
+  await front.click({ position: { x: 20, y: 20 } });
+  await expect.element(back).not.toHaveAttribute('inert');
+  const touch = (type: string, clientX: number) => {
+    const at = { pointerId: 1, isPrimary: true, clientX, bubbles: true };
+    back.element().dispatchEvent(new PointerEvent(type, at));
+  };
+  touch('pointerdown', 100);
+  for (const end = performance.now() + 600; performance.now() < end;);
+  await new Promise((done) => setTimeout(done, 20)); // it hears of the time before it hears of the finger
+  touch('pointermove', 230);
+  touch('pointerup', 230);
+  expect(told).toEqual(['good']);
+});
