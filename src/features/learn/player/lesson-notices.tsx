@@ -2,8 +2,9 @@ import type { ReactNode } from 'react';
 
 import { Button } from '../../../core/design/components/button';
 import { StaleNote } from '../../../core/design/components/stale-note';
-import { historyIcon, swipeIcon } from '../../../core/design/icons/catalogue';
+import { historyIcon, keyboardIcon, swipeIcon } from '../../../core/design/icons/catalogue';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
+import { useHasKeys } from '../../../core/design/media-query';
 import { useText } from '../../../core/text/language';
 import { onAccountLater } from '../../../core/text/saved-here';
 import type { LessonPlayerState } from './lesson-player-state';
@@ -62,9 +63,17 @@ function LessonResumeBanner({
   );
 }
 
+/** By keys for who has a keyboard, else by a finger. */
 function LessonSwipeHint() {
   const t = useText();
-  return (
+  return useHasKeys() ? (
+    <NoticeRow icon={keyboardIcon}>
+      {t(
+        'Press the left or right arrow key to move between steps',
+        'Tekan panah kiri atau kanan untuk pindah langkah',
+      )}
+    </NoticeRow>
+  ) : (
     <NoticeRow icon={swipeIcon}>
       {t(
         'Swipe left or right to move between steps',
