@@ -118,6 +118,35 @@ function Form() {
   );
 }
 
+/** A friend who goes once a question over the page is answered, which then takes a moment to leave. */
+function Question() {
+  const page = useRef<HTMLDivElement>(null);
+  const question = useRef<HTMLDialogElement>(null);
+  const follow = useLostFocus(page, true);
+  const [isThere, keep] = useState(true);
+  const answer = () => {
+    keep(false);
+    setTimeout(() => question.current?.close(), 100);
+  };
+  return (
+    <>
+      <div ref={page} onFocus={follow} onBlur={follow}>
+        <h1>Friends</h1>
+        {isThere && (
+          <button type="button" onClick={() => question.current?.showModal()}>
+            Remove Ani
+          </button>
+        )}
+      </div>
+      <dialog ref={question}>
+        <button type="button" onClick={answer}>
+          Yes
+        </button>
+      </dialog>
+    </>
+  );
+}
+
 const focused = () => expect.poll(() => document.activeElement?.textContent);
 
 test('who accepts one request after the other by keyboard never loses their place', async () => {
@@ -129,6 +158,15 @@ test('who accepts one request after the other by keyboard never loses their plac
   await focused().toBe('Ani');
   await userEvent.keyboard('{Enter}');
   await focused().toBe('Waiting');
+});
+
+test('who says yes to a question goes on where it was asked, also when its button has gone', async () => {
+  await render(<Question />);
+  screen.getByRole('button', { name: 'Remove Ani' }).element().focus();
+  await userEvent.keyboard('{Enter}');
+  await focused().toBe('Yes');
+  await userEvent.keyboard('{Enter}');
+  await focused().toBe('Friends');
 });
 
 test.each([

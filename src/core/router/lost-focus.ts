@@ -28,10 +28,16 @@ export function useLostFocus(
       if (!change) return;
       focused.current = null;
       stop();
-      // What stands there now may take the focus by itself.
-      stop = whenDrawn(() => {
-        if (document.activeElement === document.body) goOnFrom(change, changes, shown);
-      });
+      // What stands there now may take the focus by itself, and a question that was answered still have it.
+      const goOn = () => {
+        const { activeElement } = document;
+        if (activeElement === document.body) return goOnFrom(change, changes, shown);
+        if (shown.contains(activeElement) || !activeElement?.closest('dialog')) return;
+        const again = () => (stop = whenDrawn(goOn));
+        activeElement.addEventListener('blur', again, { once: true });
+        stop = () => activeElement.removeEventListener('blur', again);
+      };
+      stop = whenDrawn(goOn);
     });
     observer.observe(shown, { childList: true, subtree: true });
     return () => {
@@ -39,8 +45,10 @@ export function useLostFocus(
       observer.disconnect();
     };
   }, [page, isShown]);
-  return ({ target, type }) => {
-    focused.current = type === 'focus' ? target : null;
+  return ({ target, type, relatedTarget }) => {
+    // A question over the page gives the focus back, but its answer may take away what had it.
+    const isAsked = relatedTarget instanceof Element && relatedTarget.closest('dialog') !== null;
+    focused.current = type === 'focus' || isAsked ? target : null;
     if (type !== 'blur' || !target.matches(':disabled')) return;
     whenDrawn(() => {
       if (document.activeElement === document.body) goOnBeside(target, page.current);

@@ -56,8 +56,8 @@ export function DictionaryResultRow({
       {onCollect && <CollectButton isCollected={word.collected === true} onCollect={onCollect} />}
     </article>
   );
-  if (!onCollect || word.collected) return row;
-  return <SwipeToCollect onCollect={onCollect}>{row}</SwipeToCollect>;
+  if (!onCollect) return row;
+  return <SwipeToCollect onCollect={word.collected ? null : onCollect}>{row}</SwipeToCollect>;
 }
 
 function CollectButton({

@@ -5,22 +5,23 @@ import { bookmarkAddIcon } from '../../core/design/icons/catalogue';
 import { Icon } from '../../core/design/icons/icon';
 import { useText } from '../../core/text/language';
 
+/** Null once it is collected: the row stays, and with it the focus. */
 export function SwipeToCollect({
   onCollect,
   children,
 }: {
-  onCollect: () => void;
+  onCollect: (() => void) | null;
   children: ReactNode;
 }) {
   const t = useText();
-  const behind = (
+  const behind = onCollect && (
     <>
       <span>{t('Add to collection', 'Tambah ke koleksi')}</span>
       <Icon of={bookmarkAddIcon} size={20} />
     </>
   );
   return (
-    <SwipeRow behind={behind} onSwipe={onCollect}>
+    <SwipeRow behind={behind} onSwipe={() => onCollect?.()}>
       {children}
     </SwipeRow>
   );

@@ -1,3 +1,4 @@
+import { useText } from '../../text/language';
 import { AnswerRevealBlock } from './answer-reveal-block';
 import { classes } from './classes';
 import { japaneseTyping } from './japanese-typing';
@@ -33,6 +34,7 @@ export function JapaneseInputField({
   expected?: string | null;
   expectedCaption?: string;
 }) {
+  const t = useText();
   const submit = () => onSubmitted?.(value);
   return (
     <div>
@@ -48,6 +50,9 @@ export function JapaneseInputField({
       <SlideReveal>
         {expected && (
           <div className={styles.expected}>
+            {!expectedCaption && (
+              <p className="visually-hidden">{t('Right answer', 'Jawaban benar')}</p>
+            )}
             <AnswerRevealBlock
               text={expected}
               {...(expectedCaption && { caption: expectedCaption })}

@@ -14,7 +14,7 @@ export function SwipeRow({
   onSwipe,
   children,
 }: {
-  /** What comes into sight, and says what a swipe does. */
+  /** What comes into sight, and says what a swipe does. Without it the row cannot be pushed. */
   behind: ReactNode;
   /** `danger` for what takes the row away: then it fills a list from edge to edge. */
   tone?: 'accent' | 'danger';
@@ -31,9 +31,11 @@ export function SwipeRow({
   return (
     <div ref={track} className={classes(styles.swipe, styles[tone])} onScrollEnd={rest}>
       {children}
-      <div className={styles.behind} aria-hidden="true">
-        {behind}
-      </div>
+      {behind && (
+        <div className={styles.behind} aria-hidden="true">
+          {behind}
+        </div>
+      )}
     </div>
   );
 }

@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, type ReactNode } from 'react';
 
 import { usePageShown } from '../../router/context';
 import { useLayerOpen } from '../../router/layers';
+import { useLostFocus } from '../../router/lost-focus';
 import { isLatePress } from '../late-presses';
 import { letLeave } from './leaving';
 import { addModal } from './top-modal';
@@ -43,6 +44,7 @@ export function Modal({
       letLeave(dialog);
     };
   }, [isShown]);
+  const follow = useLostFocus(box, isShown);
   return (
     // The keyboard closes it by Escape.
     // oxlint-disable-next-line jsx-a11y/click-events-have-key-events, jsx-a11y/no-noninteractive-element-interactions
@@ -57,7 +59,11 @@ export function Modal({
         event.preventDefault();
         if (!isLatePress()) onClose();
       }}
-      onFocus={({ target }) => (lastFocus.current = target)}
+      onFocus={(event) => {
+        lastFocus.current = event.target;
+        follow(event);
+      }}
+      onBlur={follow}
       onClick={(event) => {
         if (event.target === event.currentTarget && !staysOpen) onClose();
       }}

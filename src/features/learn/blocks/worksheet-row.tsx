@@ -31,7 +31,7 @@ export function WorksheetRow({
   return (
     <span className={styles.row}>
       <span lang="ja" aria-live="polite" className="visually-hidden">
-        {revealed ? `${word}, ${reading}` : word}
+        {revealed && reading !== word ? `${word}, ${reading}` : word}
       </span>
       <span aria-hidden="true">
         <FuriganaScope preference="off">

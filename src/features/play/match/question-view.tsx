@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { AnswerOptionTile } from '../../../core/design/components/answer-option-tile';
+import { MixedText } from '../../../core/design/components/mixed-text';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import type { AnswerOptionState } from '../../../core/models/design';
 import { listOrEmpty, mapOrEmpty, textOrNull } from '../../../core/records/json/values';
@@ -66,7 +67,9 @@ function MultipleChoiceQuestion(props: VersusQuestionProps) {
             caption={textOrNull(notes[index]) ?? undefined}
             onTap={answered ? undefined : () => onAnswer(index)}
           >
-            <span className={styles.choice}>{textOrNull(choice)}</span>
+            <span className={styles.choice}>
+              <MixedText text={textOrNull(choice) ?? ''} />
+            </span>
           </AnswerOptionTile>
         ))}
       </fieldset>

@@ -6,7 +6,9 @@ import { EmptyStateView } from '../../../core/design/components/states';
 import { searchIcon, searchOffIcon } from '../../../core/design/icons/catalogue';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { SheetContent } from '../../../core/design/overlay/sheet-content';
+import { LiveRegion } from '../../../core/practice/live-region';
 import { useNotifier } from '../../../core/state/react';
+import { counted } from '../../../core/text/format';
 import { both, useText } from '../../../core/text/language';
 import type { PersonSearchHit } from '../person';
 import { befriendCommand } from './befriending';
@@ -21,7 +23,9 @@ const help = both(
 
 export function FindPeopleSheet() {
   const t = useText();
-  const [{ query }, search] = useNotifier(friendSearchProvider);
+  const [{ query, ran, searching, results }, search] = useNotifier(friendSearchProvider);
+  const { length } = results;
+  const found = t(`${counted(length, 'person', 'people')} found`, `${length} orang ditemukan`);
   return (
     <SheetContent title={t('Find people', 'Cari orang')}>
       <div className={styles.sheet}>
@@ -32,6 +36,7 @@ export function FindPeopleSheet() {
           onSubmit={() => void search.submit()}
         />
         <p className={styles.help}>{t(help)}</p>
+        <LiveRegion text={ran && !searching ? found : null} />
         <FindPeopleResults />
       </div>
     </SheetContent>
