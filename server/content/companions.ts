@@ -15,9 +15,17 @@ const farthest = 20;
 export function companionsOf(words: readonly TextWord[], at: number): readonly Companion[] {
   const own = companionsBefore(words, at);
   if (/^(する|なる)$/.test(words[at]?.baseForm ?? '') || isOneVerb(words, at)) return own;
+  // In 私は暗い道を歩く nobody is gloomy.
+  if (isBeforeNoun(words, at))
+    return [...own.filter(({ particle }) => particle !== 'は'), ...companionsAfter(words, at)];
   const isComplete = own.some(({ particle }) => /[がを]/.test(particle));
   return [...own, ...companionsAfter(words, at), ...(isComplete ? [] : topicsBefore(words, at))];
 }
+
+const isBeforeNoun = (words: readonly TextWord[], at: number): boolean => {
+  const next = words[at + 1];
+  return words[at]?.partOfSpeech === '形容詞' && next !== undefined && isName(next);
+};
 
 /** The nearest first: of 電話をすぐ母にかける 母 に, すぐ and 電話 を. */
 function companionsBefore(words: readonly TextWord[], at: number): readonly Companion[] {
@@ -31,7 +39,7 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   const [nearest, ...others] = found;
   // In 行くと聞く and 行くのを忘れる a whole sentence stands there.
   if (particle && leaning && !isName(leaning))
-    return [{ names: /^[とか]$/.test(particle) ? ['～'] : [], particle }, ...found];
+    return [{ names: /^[とかも]$/.test(particle) ? ['～'] : [], particle }, ...found];
   if (nearest && isOneVerb(words, at)) return [nearest];
   if (!nearest || !/^[にくとか]$/.test(nearest.particle)) return found;
   return [{ ...nearest, names: [...nearest.names, '～'] }, ...others];

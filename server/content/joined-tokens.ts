@@ -93,10 +93,13 @@ function ownLength(tokens: readonly PlacedToken[], leans: boolean, names: Names)
     first.partOfSpeech === '動詞' && (leans || (first.isSure && isKanaOnly(first.surface)));
   for (let length = 6; length > 1; length--) {
     const parts = tokens.slice(0, length);
-    if (isVerb && parts.at(-1)?.partOfSpeech === '助動詞') continue;
+    // いつ in 誕生日はいつですか is none: it has an old つ there.
+    const [last] = parts.slice(-1);
+    if (isVerb && last?.partOfSpeech === '助動詞' && last.surface !== 'つ') continue;
     if (names.isOurs(textOf(parts)) || names.isOurs(nameOf(parts))) return parts.length;
-    // The tokenizer cuts がっこう in two.
-    if (names.isHeard(textOf(parts))) return parts.length;
+    // The tokenizer cuts がっこう in two. 彼氏いない is no 以内.
+    const isForm = first.partOfSpeech === '動詞' && last?.surface === 'ない';
+    if (!isForm && names.isHeard(textOf(parts))) return parts.length;
     // What leans on the word before it begins none: 横浜市｜中区, and not 市中.
     const isWord = first.partOfSpeechSubcategory1 !== '接尾' && parts.every(isKanjiNoun);
     if (isWord && names.isKnown(textOf(parts))) return parts.length;

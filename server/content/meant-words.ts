@@ -29,10 +29,13 @@ export async function meantWords(typed: string): Promise<readonly DictionaryWord
 
 /** First what the phrase means as a whole, then its words in turn. */
 async function wordsInPhrase(words: readonly string[]): Promise<readonly DictionaryWord[]> {
-  const { exact, phrases } = await indonesianMeanings();
+  const { exact, phrases, slipsTo } = await indonesianMeanings();
   const standard = words.map((word) => standardsFor(word)[0] ?? word);
   const phrase = standard.join(' ');
-  const whole = [...exact.of(withoutSpaces(phrase)), ...phraseNames(phrase).flatMap(phrases.of)];
+  const same = [...exact.of(withoutSpaces(phrase)), ...phraseNames(phrase).flatMap(phrases.of)];
+  // selmat pagi, but tidak bisa is no slip of tidak biasa
+  const isSlip = same.length === 0 && standard.some((word) => exact.of(word).length === 0);
+  const whole = isSlip ? slipsTo(phrase).map(withoutSpaces).flatMap(exact.of) : same;
   const telling = words.filter((_, at) => !smallWords.has(standard[at] ?? ''));
   const each = await Promise.all((telling.length > 0 ? telling : words.slice(-1)).map(meantWords));
   const nearest = whole.toSorted((a, b) => a.place - b.place).map(({ word }) => word);

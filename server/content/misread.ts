@@ -28,7 +28,7 @@ const weekdays = Object.entries({
 
 const amounts = '\\d０-９一二三四五六七八九十百千少適大小';
 
-/** The tokenizer takes them for endings behind a time or an amount: 毎日薬を, 二時家を. */
+/** The tokenizer takes them for endings behind a time or an amount: 毎日薬を, 二時家を, 今家に. */
 const nouns = Object.entries({
   薬: 'クスリ',
   家: 'イエ',
@@ -53,8 +53,9 @@ const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: stri
   [
     /([うくぐすつぬぶむる]の|[事体心活日校達])[がはも](とても|すごく|本当に|少し)?<辛[いくか]?>/,
     'ツラ',
+    'つらい',
   ],
-  [/<辛い>(時|とき|こと|思い|気持|経験|目)|<辛く>て(辞|泣|眠|学)/, 'ツラ'],
+  [/<辛い>(時|とき|こと|思い|気持|経験|目)|<辛く>て(辞|泣|眠|学)/, 'ツラ', 'つらい'],
   [/(?<![夢来想]を)<描([いきくこ]>|か>(?!れ))/, 'カ'],
   [/([火声筋風]|意味|電車|バス)[がはも]<通っ>/, 'トオ', '通る'],
   [/<夜>[がもの]明け/, 'ヨ'],
@@ -71,6 +72,7 @@ const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: stri
   [/を<さして>/, '', 'さす'],
   [/([目故害欺棒達生]|さん)に<あっ>[てた]/, '', 'あう'],
   [/<つけ>っぱなし/, '', 'つける'],
+  [/<ついてる>/, '', 'つく'],
   [/([手首旗塩椒尾糖粉]|しっぽ|こしょう)を<ふ[らりるれろっ]>/, '', '振る'],
   [/(ボタン|疲れ|痛み|汚れ|しわ|しみ|歯|ふた|予約|席|バランス)[がはも]<[と撮]れ>/, 'ト', '取れる'],
   [/[車スク]に<(ひか|光)れ>/, 'ヒカ', '引く'],
@@ -131,7 +133,7 @@ const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: stri
   [/<明後日>/, 'アサッテ'],
   ...nouns.map(
     ([noun, kanji]) =>
-      [new RegExp(`[ぁ-ん日中時分回錠度前後間朝晩夜週月]<${noun}>`), kanji] as const,
+      [new RegExp(`[ぁ-ん今日中時分回錠度前後間朝晩夜週月]<${noun}>`), kanji] as const,
   ),
   // 14日（月）, 月〜金, 月 英語, but not 水 200ml
   ...weekdays.map(

@@ -6,12 +6,16 @@ import { Lists } from './lists';
  */
 export function slipFinder(texts: Iterable<string>): (typed: string) => readonly string[] {
   const byEnds = new Lists<string>();
-  for (const text of texts) for (const end of endsOf(text)) byEnds.add(end, text);
+  for (const text of texts) for (const end of endsOf(single(text))) byEnds.add(end, text);
   return (typed) => {
-    const near = typed.length < 4 ? [] : endsOf(typed).flatMap(byEnds.of);
-    return [...new Set(near.filter((text) => isOneSlip(typed, text)))];
+    const near = typed.length < 4 ? [] : endsOf(single(typed)).flatMap(byEnds.of);
+    const isNear = (text: string) => isOneSlip(typed, text) || single(typed) === single(text);
+    return [...new Set(near.filter(isNear))];
   };
 }
+
+/** Which letter is doubled, many are not sure of: tommorow. */
+const single = (text: string): string => text.replace(/([a-z])\1/g, '$1');
 
 const endsOf = (text: string): readonly string[] => [`${text.slice(0, 2)}-`, `-${text.slice(-2)}`];
 

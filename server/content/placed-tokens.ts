@@ -15,11 +15,15 @@ export interface PlacedToken extends Token {
   readonly isNoun: boolean;
 }
 
-/** Numbers, units and names such as Tシャツ are known to the tokenizer in the width of kanji only, and 点ける as 付ける. */
+/**
+ * Numbers, units and names such as Tシャツ are known to the tokenizer in the width of kanji only, 点ける as 付ける, and
+ * なくしちゃった as 無くしちゃった.
+ */
 const widened = (text: string): string =>
   text
     .replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0))
-    .replace(/点(?=け[るてたなまよらっ])/g, '付');
+    .replace(/点(?=け[るてたなまよらっ])/g, '付')
+    .replace(/(?<![慮方])な(?=くしちゃ)/g, '無');
 
 const digit = '[０-９一二三四五六七八九十]';
 
@@ -37,6 +41,8 @@ const cuts = new RegExp(
     '(?<=[蠣キ魚貝]に)(?=あたって)',
     // 袋は｜いりますか
     '(?<=(?:袋|箸|レシート|フォーク|スプーン)は)(?=い[りるら])',
+    // In ちょっと｜いいですか nothing is said, in だれか｜います nothing bought, and いく｜よ is no name.
+    '(?<=ちょっと)(?=いい)|(?<=(?:だれ|誰|なに|何)か)(?=い[まるたな])|(?<=いく)(?=よ)',
     // お｜付けします, ゴミ｜出しといて, この先｜行き止まり, 洗濯物｜入れて, 二つ｜割ります
     '(?<=お)(?=付け)|(?<=[ゴご][ミみ])(?=出し[てと])|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[二三四]つ)(?=割)',
   ].join('|'),
@@ -56,9 +62,9 @@ export function placedTokens(text: string): readonly PlacedToken[] {
     });
 }
 
-/** It has 山の上, 木の下 and 家の子 as names. */
+/** It has 山の上, 木の下, 家の子 and 北の方 as names. */
 function apart(token: Token): readonly Token[] {
-  const [, noun, place] = /^(\p{Script=Han})の([上下中前木子])$/u.exec(token.surface) ?? [];
+  const [, noun, place] = /^(\p{Script=Han})の([上下中前木子方])$/u.exec(token.surface) ?? [];
   return noun && place ? [noun, 'の', place].flatMap(anyTokensOf) : [token];
 }
 

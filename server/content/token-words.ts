@@ -63,7 +63,7 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
       const isMeant = isKanaOnly(token.surface) && containsKanji(one);
       if (isMeant || (word.taught && isSure)) return word;
       // くるま is 車 rather than a form of くるむ.
-      const isForm = !word.taught && isInflected(word) && isKanaOnly(one);
+      const isForm = !word.taught && isInflected(word) && isKanaOnly(token.surface);
       const heard = isForm ? words.get(token.surface)?.find(({ taught }) => taught) : null;
       return firstVerbLike(token, named) ?? heard ?? word;
     }

@@ -11,7 +11,7 @@ export type Meaning = { readonly [locale in UiLocale]: readonly string[] };
 /** One of the meanings of a verb, with the particle that its noun has there: 電話に出る, but 大学を出る. */
 interface Use {
   readonly particle: string;
-  /** 電話出る is 電話に出る, but 母話す is not 母に話す. */
+  /** 電話出る is 電話に出る, but 母話す is not 母に話す, nor does 雪のため中止になる do good. */
   readonly isExact: boolean;
   readonly meaning: Meaning;
 }
@@ -25,8 +25,8 @@ interface Verb {
 }
 
 /**
- * What the verbs of a text mean beside their nouns: 切る is to cut, and in 電話を切る to hang up. Null where the
- * dictionary says it.
+ * What the verbs of a text mean beside their nouns: 切る is to cut, and in 電話を切る to hang up. So do adjectives, いい
+ * in 袋はいいです for one. Null where the dictionary says it.
  */
 export const meaningsIn = (words: readonly TextWord[]): readonly (Meaning | null)[] =>
   words.map((word, at) => {
@@ -50,7 +50,8 @@ function meaningWith(verb: Verb, companions: readonly Companion[]): Meaning | nu
     // In 鍵は父がドアにかけた the 鍵 may be the object, but not where another noun has を.
     const isFree = !hasObject || !/^[がはを]?$/.test(particle);
     const uses = isFree ? names.flatMap(verb.uses.of) : [];
-    const use = uses.find((one) => isUsedWith(one, particle));
+    const fitting = uses.filter((one) => isUsedWith(one, particle));
+    const use = fitting.find((one) => one.particle === particle) ?? fitting[0];
     if (use) return use.meaning;
     hasObject ||= particle === 'を';
   }
@@ -91,7 +92,7 @@ const meaningFrom = ([en, id]: readonly string[]): Meaning => ({ en: listed(en),
 function usesFrom(text: string, meaning: Meaning): readonly (readonly [string, Use])[] {
   const [name = '', particle = ''] = text.split(' ');
   return (nounGroups().get(name) ?? [name]).map((noun) => {
-    const isExact = name === 'people' || noun.length === 1;
+    const isExact = /^(people|ため)$/.test(name) || noun.length === 1;
     return [plainName(noun), { particle, isExact, meaning }];
   });
 }

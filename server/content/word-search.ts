@@ -4,6 +4,7 @@ import { once } from '../../src/core/text/once';
 import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
+import { wordsInForeign, wordsInRomaji } from './foreign-phrases';
 import { bare } from './indonesian-meanings';
 import { inflectionOf, isFormOf, type Inflection } from './inflections';
 import { inTurns, Lists } from './lists';
@@ -115,6 +116,9 @@ export async function searchWords(
   if (typed === '') return [];
   const found = await matchesFor(typed, matcher(typed.toLowerCase()), level);
   const isAtLevel = (word: DictionaryWord) => !level || word.level === level;
+  const isFound = japanese.test(typed) || found.slice(0, places.rare).some(isFilled);
+  const foreign = isFound ? [] : await wordsInForeign(typed.toLowerCase());
+  if (foreign.length > 0) return [...new Set([...foreign, ...found.flat()])].filter(isAtLevel);
   const meant = japanese.test(typed) ? [] : await withMeant(typed.toLowerCase(), found);
   if (meant.length > 0) return meant.filter(isAtLevel);
   if (found.slice(0, places.alike).some(isFilled)) return found.flat();
@@ -125,9 +129,9 @@ export async function searchWords(
   // 足りない is 足りる, though 物足りない has it as a part.
   if (isForm(parts)) return [...new Set([...within, ...found.flat()])];
   if (found.length > 0) return found.flat();
-  return japanese.test(typed)
-    ? [...new Set(within)]
-    : (await almostMeaning(bare(typed))).filter(isAtLevel);
+  if (japanese.test(typed)) return [...new Set(within)];
+  const almost = await almostMeaning(bare(typed));
+  return (almost.length > 0 ? almost : await wordsInRomaji([typed])).filter(isAtLevel);
 }
 
 /** What is typed as Indonesians speak stands beside what was found, unless that is what was typed. */

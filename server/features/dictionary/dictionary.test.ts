@@ -121,13 +121,17 @@ test.each([
   ['電気を消して家を出る。鍵を持って電話をかける', 'mematikan / keluar / memegang / menelepon'],
   [
     '母の電話を切る。音を小さくする。先生を尊敬する',
-    'menutup (telepon) / membuat jadi / melakukan',
+    'menutup (telepon) / pelan / membuat jadi / melakukan',
   ],
-])('in %s the verbs mean %s', async (text, expected) => {
+  ['事故のため中止になった', 'karena / menjadi'],
+  // Adjectives do so, too, and belong to the noun behind them.
+  ['袋はいいです。ここで食べてもいい？孫に甘い', 'tidak usah / makan / boleh / terlalu lunak'],
+  ['私は暗い道を歩く。妹は性格が暗い', 'gelap / berjalan kaki / murung'],
+])('in %s the verbs and adjectives mean %s', async (text, expected) => {
   speak('id');
   const { tokens } = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', { text });
-  const verbs = tokens.filter(({ baseForm }) => /[くすつる]$/.test(String(baseForm)));
-  const meanings = verbs.flatMap(({ word }) => (word as Json | null)?.primaryMeaning ?? []);
+  const words = tokens.filter(({ baseForm }) => /[いくすつるめ]$/.test(String(baseForm)));
+  const meanings = words.flatMap(({ word }) => (word as Json | null)?.primaryMeaning ?? []);
   expect(meanings).toEqual(expected.split(' / '));
 });
 
