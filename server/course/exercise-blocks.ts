@@ -1,8 +1,7 @@
-import { katakanaToHiragana } from '../../src/core/text/kana';
-import { expandLongVowels } from '../../src/core/text/word-answer';
 import type { SubstitutionAlternative } from '../../src/features/learn/blocks/pattern-matrix';
-import { inKana, listed, withoutReadings } from '../content/text-tables';
+import { listed } from '../content/text-tables';
 import type { Told } from '../shared/reply';
+import { typedFor } from './gap-answers';
 import type { Page } from './page';
 import { cellOf, type BlockWriter, type ToldBlock, type ToldItem } from './text-blocks';
 
@@ -79,7 +78,6 @@ export const exerciseBlocks: { readonly [type: string]: BlockWriter } = {
 /** As in 犬はどこに{いますか}。 Other right answers stand behind a slash. */
 const gap = /\{(.+)\}/;
 
-/** An answer may be typed with all its kanji, with those that were taught, or in kana, of either script. */
 function panelOf(
   line: string,
   hint: string,
@@ -87,12 +85,8 @@ function panelOf(
 ): ToldItem<'ComicBubbleFillBlock', 'panels'> {
   const answers = gap.exec(line)?.[1]?.split('/');
   if (!answers) return { japanese: page.japanese(line).japanese };
-  const forms = answers.flatMap((one) => {
-    const typed = katakanaToHiragana(inKana(one)); // what romaji becomes: ko-hi-, or else koohii
-    const written = withoutReadings(one);
-    const inKanji = written.replace('ください', '下さい'); // as some keyboards write it
-    return [page.plain(one), written, inKanji, inKana(one), typed, expandLongVowels(typed)];
-  });
+  // Whoever asks for the answer is shown the first.
+  const forms = [page.plain(answers[0] ?? ''), ...answers.flatMap(typedFor)];
   const japanese = page.plain(line.replace(gap, '＿＿＿'));
   return { japanese, acceptedAnswers: [...new Set(forms)], hint };
 }
