@@ -3,6 +3,7 @@ import { isSpoken, spokenWords, type SpokenWord } from '../../content/spoken-wor
 import { piecesOf, withoutReadings, type AnnotatedText } from '../../content/text-tables';
 import { tokensOf, type Token } from '../../content/tokenizer';
 import { soundsOf } from '../../shared/alignment';
+import { earlyEnds } from './early-ends';
 import { wordsInPlace } from './word-order';
 
 /** The words of an answer, read and parted as those of the reference are. */
@@ -49,16 +50,15 @@ function kanjiNumber(number: string): string {
   return `${tens > 1 ? digit(tens) : ''}${tens > 0 ? '十' : ''}${digit(ones)}`;
 }
 
-/** Those that the reference has too, each in its phrase. */
+/** Those that the reference has too, each in its phrase; in a verdict also only where both end alike. */
 export function wordsUsed(
   given: readonly SpokenWord[],
   wanted: readonly SpokenWord[],
+  isVerdict: boolean,
 ): ReadonlySet<SpokenWord> {
   const cuts = cutAlike(given, wanted);
-  const used = wordsInPlace(
-    cuts.flatMap(({ as }) => as),
-    wanted,
-  );
+  const words = cuts.flatMap(({ as }) => as);
+  const used = wordsInPlace(words, wanted, isVerdict ? earlyEnds(words, wanted) : new Set());
   return new Set(cuts.flatMap(({ own, as }) => (as.every((word) => used.has(word)) ? own : [])));
 }
 

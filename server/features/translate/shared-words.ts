@@ -4,8 +4,11 @@ import { asReadBy } from '../../shared/own-readings';
 import { answerWords, wordsUsed } from './answer-words';
 import { endsPhrase, lettersIn, soundIn } from './word-order';
 
-/** The words of an answer beside those of a model, and how many they share. */
-export function sharedWords(reference: AnnotatedText, answer: string) {
+/**
+ * The words of an answer beside those of a model, and how many they share. On the way to the nearest wording it
+ * may end before the model does, but not in a verdict.
+ */
+export function sharedWords(reference: AnnotatedText, answer: string, isVerdict = false) {
   const model = asSaidBy(answer, reference);
   const modelWords = spokenWords(model).filter((...word) => !isFiller(...word));
   const wanted = modelWords.filter(isSpoken);
@@ -14,7 +17,7 @@ export function sharedWords(reference: AnnotatedText, answer: string) {
     .filter((one) => one.trim() !== '')
     .map((one) => answerWords(model, one));
   const words = paragraphs.flat();
-  const used = wordsUsed(words, modelWords);
+  const used = wordsUsed(words, modelWords, isVerdict);
   const given = words
     .filter((word, at) => used.has(word) || !isFiller(word, at, words))
     .filter(isSpoken);

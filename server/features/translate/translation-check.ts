@@ -29,6 +29,7 @@ export function compareTranslation(
   const { model, paragraphs, used, counted, needed, share } = sharedWords(
     reference.join('\n'),
     answer,
+    true,
   );
   return {
     score: strictly(share),

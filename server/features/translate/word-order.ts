@@ -7,6 +7,9 @@ export const soundIn = (word: SpokenWord) => lettersIn(word).join('');
 /** What friends say behind any phrase. */
 export const endsPhrase = /^[ねよなさわぞ]$/;
 
+export const endsSentence = ({ isPunctuation, text }: SpokenWord) =>
+  isPunctuation && /[。.！!？?]/.test(text);
+
 /** A word by its sound, with those around it in its sentence. */
 interface PlacedWord {
   readonly word: SpokenWord;
@@ -28,6 +31,7 @@ interface PlacedWord {
 export function wordsInPlace(
   given: readonly SpokenWord[],
   wanted: readonly SpokenWord[],
+  wrong: ReadonlySet<SpokenWord>,
 ): ReadonlySet<SpokenWord> {
   const [mine, left] = [inSentences(given), new Set(inSentences(wanted))];
   const said = new Set(mine.map(({ sound }) => sound));
@@ -51,7 +55,7 @@ export function wordsInPlace(
   };
   const used = new Set<SpokenWord>();
   const match = (isSame: typeof isInPlace) => {
-    for (const own of mine.filter(({ word }) => !used.has(word))) {
+    for (const own of mine.filter(({ word }) => !used.has(word) && !wrong.has(word))) {
       const place = Array.from(left).find((other) => isSame(own, other));
       if (place) {
         left.delete(place);
@@ -72,8 +76,8 @@ export function wordsInPlace(
 function inSentences(words: readonly SpokenWord[]): readonly PlacedWord[] {
   const sentences: SpokenWord[][] = [[]];
   for (const word of words) {
-    if (!word.isPunctuation) sentences.at(-1)?.push(word);
-    else if (/[。.！!？?]/.test(word.text)) sentences.push([]);
+    if (endsSentence(word)) sentences.push([]);
+    else if (!word.isPunctuation) sentences.at(-1)?.push(word);
   }
   return sentences.flatMap((sentence) => {
     const sounds = sentence.map(soundIn);

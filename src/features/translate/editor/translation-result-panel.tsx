@@ -96,7 +96,7 @@ function AnswerComparison({ check: { userParagraphs } }: { check: TranslationChe
           },
           {
             mark: <span className={styles.other} />,
-            means: t('Not used in the reference', 'Tidak dipakai referensi'),
+            means: t('Different in the reference', 'Berbeda di referensi'),
           },
         ]}
       />
@@ -116,7 +116,7 @@ function AnswerTokenView({ text, correct, isPunctuation }: TranslationAnswerToke
     <span className={styles.other}>
       {text}
       <span className="visually-hidden">
-        {t(", which the reference doesn't use", ', tidak dipakai referensi')}
+        {t(', different in the reference', ', berbeda di referensi')}
       </span>
     </span>
   );
