@@ -229,3 +229,26 @@ test('without a connection the inbox shows what last loaded, as it was left', as
   await one.settle();
   expect(one.shown.map(({ title }) => title.en)).toEqual(['2', '1']);
 });
+
+type Inbox = Awaited<ReturnType<typeof openInbox>>;
+const readFirst = ({ controller, list }: Inbox) => controller.markRead(list.items[0]?.id ?? '');
+const readAll = ({ controller }: Inbox) => controller.markAllRead();
+
+test.each([
+  ['one', readFirst, 3, ['2', '1']],
+  ['all', readAll, 3, []],
+  ['all of several pages', readAll, 45, []],
+])(
+  'who has read %s sees none of it among the unread, also on a slow line',
+  async (_, read, count, left) => {
+    const device = new TestDevice();
+    await tell(device, count);
+    const one = await openInbox(device);
+    const answer = device.holdAnswers();
+    void read(one);
+    one.controller.setUnreadOnly(true);
+    answer();
+    await one.settle();
+    expect(one.shown.map(({ title }) => title.en)).toEqual(left);
+  },
+);

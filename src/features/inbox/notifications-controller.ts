@@ -132,12 +132,12 @@ class NotificationsController extends PagedListController<InboxNotification, boo
     const hasMoved = page > 1 && before !== null && total < before;
     const earlier = hasMoved && (await repository.fetchNotificationsPage(page - 1, unreadOnly));
     const moved = earlier && earlier.is === 'Ok' ? earlier.value.items : [];
-    return Ok({ ...answer.value, items: this.asOfNow([...moved, ...items]) });
+    return Ok({ ...answer.value, items: this.asAsked(unreadOnly, [...moved, ...items]) });
   }
 
   protected override async readCopy(unreadOnly: boolean): Promise<NotificationsPage | null> {
     const copy = await this.tools[0].readCopy(unreadOnly);
-    return copy && { ...copy, items: this.asOfNow(copy.items) };
+    return copy && { ...copy, items: this.asAsked(unreadOnly, copy.items) };
   }
 
   /** A list that cannot be brought up to date says so, and does not pass for news. */
@@ -149,6 +149,12 @@ class NotificationsController extends PagedListController<InboxNotification, boo
   private showNews(): void {
     const { isLoading, items } = this.state;
     if (!isLoading && items.length <= this.pageSize) void this.refresh();
+  }
+
+  /** The server may still count among the unread what has been read here. */
+  private asAsked(unreadOnly: boolean, items: readonly InboxNotification[]) {
+    const known = this.asOfNow(items);
+    return unreadOnly ? known.filter(isUnread) : known;
   }
 
   private asOfNow(items: readonly InboxNotification[]): readonly InboxNotification[] {
