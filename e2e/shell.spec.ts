@@ -110,6 +110,24 @@ test('all sections open from the bar, close by back and lead on', async ({ page 
   await expect(title(page)).toBeFocused(); // a screen reader goes on there
 });
 
+test('all sections reach down to the bar, also above the three buttons of a phone', async ({
+  page,
+  context,
+}) => {
+  const device = await context.newCDPSession(page);
+  await device.send('Emulation.setSafeAreaInsetsOverride', { insets: { bottom: 48 } });
+  await page.goto('/');
+  await tab(page, 'More').click();
+  const sheet = page.getByRole('dialog', { name: 'All sections' });
+  const edgeOf = (name: string, edge: 'top' | 'bottom') =>
+    sheet
+      .getByRole('navigation', { name })
+      .evaluate((part, side) => part.getBoundingClientRect()[side], edge);
+  await expect
+    .poll(async () => (await edgeOf('Main', 'top')) - (await edgeOf('All sections', 'bottom')))
+    .toBe(0);
+});
+
 test('with all sections open, one press on another tab leads there, the last of two', async ({
   page,
 }) => {
