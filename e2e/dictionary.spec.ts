@@ -69,7 +69,7 @@ test('a word collected without a connection is sent when there is one', async ({
   await context.setOffline(true);
   await holdTime(page, async () => {
     await collect.click();
-    await expect(page.getByText('Saved on this phone.')).toBeVisible();
+    await expect(page.getByText('Saved on this device.')).toBeVisible();
   });
   const isCollected = words(page).getByRole('button', { name: 'In your collection' });
   await expect(isCollected).toBeVisible();

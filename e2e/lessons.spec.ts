@@ -89,7 +89,7 @@ test('a lesson begun online is finished in a tunnel', async ({ page, context, se
   await context.setOffline(true);
   await page.reload();
   await expect(step(page, 2)).toBeInViewport();
-  await expect(page.getByText('Saved on this phone')).toBeVisible();
+  await expect(page.getByText('Saved on this device')).toBeVisible();
   const steps = 1 + (await finish(page));
   expect(await stepsAt(server)).toBe(1);
   await page.getByRole('button', { name: 'Back to path' }).click();

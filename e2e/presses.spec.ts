@@ -149,7 +149,7 @@ test('what a press could not do is said where it was pressed', async ({ page, co
   for (const place of [0, 1, 2]) await questions.nth(place).getByRole('button').first().click();
   await context.setOffline(true);
   await button(page, 'Check answers').click();
-  await expect(seen(page).getByText('Saved on this phone')).toBeInViewport({ ratio: 1 });
+  await expect(seen(page).getByText('Saved on this device')).toBeInViewport({ ratio: 1 });
   await context.setOffline(false);
   await expect(
     seen(page)

@@ -61,11 +61,11 @@ test('a choice that is refused is put back, and one made without a connection wa
 
   await context.setOffline(true);
   await jokes.getByRole('switch').click();
-  await expect(jokes).toContainText('Saved on this phone.');
+  await expect(jokes).toContainText('Saved on this device.');
   await expect(jokes.getByRole('switch')).not.toBeChecked();
 
   await context.setOffline(false);
-  await expect(jokes).not.toContainText('Saved on this phone.');
+  await expect(jokes).not.toContainText('Saved on this device.');
   await expect(jokes.getByRole('img', { name: 'Saved' })).toBeVisible();
   await expect
     .poll(async () => (await server.received(path)).at(-1)?.body)

@@ -145,7 +145,7 @@ test('what is written without a connection is not lost', async ({ page, context,
   const pen = await Pen.over(page, paper, '二');
   await context.setOffline(true);
   await pen.writeAll();
-  await expect(practice.getByText('Correct, saved on this phone')).toBeVisible();
+  await expect(practice.getByText('Correct, saved on this device')).toBeVisible();
   await practice.getByRole('button', { name: 'Next character' }).click();
   await expect(practice.getByRole('application', { name: 'Writing area for あ' })).toBeVisible();
   await context.setOffline(false);

@@ -162,7 +162,7 @@ describe.each(Object.entries(practices))('%s', (_, practice) => {
     learner.goTo('none');
     await screen.fill(field, typed);
     await screen.press('Check');
-    await screen.see(/Scoring needs a connection .* stays on this phone/);
+    await screen.see(/Scoring needs a connection .* stays on this device/);
     expect(screen.value(field)).toBe(typed);
     learner.goTo('wifi');
     await screen.press('Check');

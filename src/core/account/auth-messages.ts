@@ -82,7 +82,7 @@ const passwordUnchanged = both(
 const signInProblems: Readonly<Record<SignInProblem, Both>> = {
   noBrowser: both(
     "This device couldn't open a browser to sign in. Check that one is installed, then try again.",
-    'Ponsel ini tidak bisa membuka browser untuk masuk. Pastikan ada browser yang terpasang, lalu coba lagi.',
+    'Perangkat ini tidak bisa membuka browser untuk masuk. Pastikan ada browser yang terpasang, lalu coba lagi.',
   ),
   abandoned: both(
     'Sign-in was closed before it finished. Nothing on your account changed.',

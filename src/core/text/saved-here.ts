@@ -1,7 +1,7 @@
 import { both, type Both } from './language';
 
 /** For whatever is safe on the device and has yet to reach the server. */
-export const savedHere = both('Saved on this phone', 'Tersimpan di ponsel');
+export const savedHere = both('Saved on this device', 'Tersimpan di perangkat ini');
 
 /** The same, with what happens then: `savedForLater('It goes out', 'Terkirim')`. */
 export const savedForLater = (en: string, id: string): Both =>

@@ -75,8 +75,8 @@ export function HandedIn() {
   return (
     <Note icon={scheduleSendIcon} title={t('Handed in', 'Sudah dikumpulkan')}>
       {t(
-        'Your answers are safe on this phone. The result appears here once they have arrived. You can leave this page.',
-        'Jawabanmu aman di ponsel. Hasilnya muncul di sini begitu jawabanmu terkirim. Halaman ini boleh ditutup.',
+        'Your answers are safe on this device. The result appears here once they have arrived. You can leave this page.',
+        'Jawabanmu aman di perangkat ini. Hasilnya muncul di sini begitu jawabanmu terkirim. Halaman ini boleh ditutup.',
       )}
     </Note>
   );

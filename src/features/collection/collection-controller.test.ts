@@ -121,7 +121,7 @@ test('a card resumed without a connection is shown so, and no failure is told', 
   await learner.settle();
   learner.goTo('none');
   await collection().resumeCard(card.wordId, '猫');
-  expect(notice()?.text.en).toContain('Saved on this phone.');
+  expect(notice()?.text.en).toContain('Saved on this device.');
   expect(listed(card.wordId)?.isPaused).toBe(false);
 });
 
@@ -159,10 +159,10 @@ test('a card paused and another begun anew without a connection are so behind it
   if (!paused || !anew) throw new Error('Nothing was studied.');
   learner.goTo('none');
   await collection().pauseCard(paused);
-  expect(notice()?.text.en).toMatch(/^Saved on this phone\. .* leaves your reviews/);
+  expect(notice()?.text.en).toMatch(/^Saved on this device\. .* leaves your reviews/);
   expect(listed(paused.wordId)?.isPaused).toBe(true);
   await collection().resetCard(anew);
-  expect(notice()?.text.en).toMatch(/^Saved on this phone\. .* starts over/);
+  expect(notice()?.text.en).toMatch(/^Saved on this device\. .* starts over/);
   await collection().refresh(); // reads what was listed before
   expect(listed(paused.wordId)?.isPaused).toBe(true);
   learner.device.loseNextAnswer();

@@ -58,13 +58,13 @@ test('an answer that is given in a tunnel is judged behind it', async () => {
   await screen.see('The result comes as soon as Velunkora can be reached.');
   learner.goTo('wifi');
   await screen.see(/Claimed .* \+\d+ XP/);
-  expect(screen.text).not.toContain('Saved on this phone');
+  expect(screen.text).not.toContain('Saved on this device');
 });
 
 test('a card that was answered in an earlier run is done, once the server has heard of it', async () => {
   learner.goTo('none');
   await answer(true);
-  await screen.see('Saved on this phone');
+  await screen.see('Saved on this device');
   await learner.open();
   await learner.device.tellServer('faults', { path: '/api/daily-claim/answer', status: 503 });
   learner.goTo('wifi');
@@ -78,7 +78,7 @@ test('on a slow line nobody is told to look for a signal', async () => {
   const arrive = learner.device.holdAnswers();
   await answer(true);
   await screen.pass(3000);
-  await screen.see('Saved on this phone The result comes in a moment.');
+  await screen.see('Saved on this device The result comes in a moment.');
   arrive();
   await screen.see(/Claimed .* \+\d+ XP/);
 });

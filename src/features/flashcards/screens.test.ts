@@ -190,7 +190,7 @@ test('reviews without a connection are counted, and sent behind the tunnel', asy
   const screen = await openScreen(learner, '/flashcard');
   learner.goTo('none');
   await screen.press('Vocabulary. Start review');
-  await screen.see('Working from what is stored on this phone.');
+  await screen.see('Working from what is stored on this device.');
   for (const words of ['1 review is waiting', '2 reviews are waiting']) {
     await screen.press('Tap to see the answer');
     await screen.press(/^Good/);
@@ -213,7 +213,7 @@ test('who reviews on a slow line hears nothing of a missing one, until it is', a
   await screen.press(/^Good/);
   await screen.pass(3000); // the review is still on its way
   await screen.see('Tap to see the answer');
-  expect(screen.text).not.toMatch(/stored on this phone|waiting for a connection/);
+  expect(screen.text).not.toMatch(/stored on this device|waiting for a connection/);
   answer();
   await screen.pass();
   learner.goTo('none');
@@ -314,7 +314,7 @@ test('who has a connection is not told to go online, but can ask again for their
   for (const path of ['/api/sync', '/api/flashcard/queue', '/api/grammar/queue']) await fail(path);
   await screen.press('Try again');
   await screen.press('Review all decks');
-  await screen.see("Your cards haven't reached this phone yet. Try again in a moment.");
+  await screen.see("Your cards haven't reached this device yet. Try again in a moment.");
   await server.request('/test', { method: 'DELETE' });
   await screen.press('Back to decks');
   await screen.press('Review all decks');

@@ -299,7 +299,7 @@ test('a lesson that did not come can be asked for again, left, and finished by a
   await screen.visit('/learn/lesson/after-work');
   while (screen.names('button').includes('Continue')) await screen.press('Continue');
   await screen.press('Finish');
-  await screen.see('This lesson is saved on this phone. Sign in, and it moves to your account.');
+  await screen.see('This lesson is saved on this device. Sign in, and it moves to your account.');
   await screen.press('Sign in');
   expect(screen.location).toBe('/auth/login');
 });

@@ -312,7 +312,7 @@ test('favourite modes chosen in a tunnel are there when the sheet is opened agai
   learner.goTo('none');
   await screen.press('Kana Blitz');
   await screen.press('Save');
-  await screen.see('Saved on this phone.');
+  await screen.see('Saved on this device.');
   await screen.press('Choose a mode');
   await screen.see('1/3 pinned');
   learner.goTo('wifi');
@@ -379,7 +379,7 @@ test('a challenge that is answered in a tunnel counts behind it, and is not aske
   learner.goTo('none');
   while (!screen.names('button').includes('Submit')) await screen.press('Next');
   await screen.press('Submit');
-  await screen.see(/Saved on this phone [A-Z]/);
+  await screen.see(/Saved on this device [A-Z]/);
   expect(screen.names('button')).toEqual(['Back', 'Send a challenge']);
   learner.goTo('wifi');
   await screen.see(/(Loss|Draw) [A-Z]/);

@@ -49,7 +49,7 @@ async function xp() {
   return mapOrEmpty(progress).xp;
 }
 
-const saved = 'Saved on this phone. Its XP comes as soon as Velunkora can be reached.';
+const saved = 'Saved on this device. Its XP comes as soon as Velunkora can be reached.';
 
 test('a quiz that ends in a tunnel counts behind it', async () => {
   await answer(2);
@@ -72,7 +72,7 @@ test('a result that takes its time on a slow line is on its way', async () => {
   const arrive = learner.device.holdAnswers();
   await screen.press('See results');
   await screen.pass(3000);
-  await screen.see('Saved on this phone. Its XP comes in a moment.');
+  await screen.see('Saved on this device. Its XP comes in a moment.');
   arrive();
   await screen.see('Your result has arrived. It earned 10 XP.');
 });

@@ -82,8 +82,8 @@ function WordPracticeOfflineCard({
               'Soal baru disiapkan saat sesi dimulai.',
             )
           : t(
-              'Questions are prepared when a session starts. Your review deck is on this phone and works without a signal.',
-              'Soal baru disiapkan saat sesi dimulai. Dek reviewmu ada di ponsel ini dan tetap bisa dipakai tanpa sinyal.',
+              'Questions are prepared when a session starts. Your review deck is on this device and works without a signal.',
+              'Soal baru disiapkan saat sesi dimulai. Dek reviewmu ada di perangkat ini dan tetap bisa dipakai tanpa sinyal.',
             )
       }
     >

@@ -102,8 +102,8 @@ const cappedNotice = both(
 function summaryNoticeText(state: WordPracticeState): Both | null {
   if (state.isReplay) {
     return both(
-      'This replay ran on this phone only. Nothing was sent or scored.',
-      'Sesi ulang ini hanya berjalan di ponsel ini. Hasilnya tidak dikirim dan tidak dinilai.',
+      'This replay ran on this device only. Nothing was sent or scored.',
+      'Sesi ulang ini hanya berjalan di perangkat ini. Hasilnya tidak dikirim dan tidak dinilai.',
     );
   }
   if (state.trackingLost && !state.submitFailed) {
@@ -178,8 +178,8 @@ function AnswerSpeedPanel({ times }: { times: readonly number[] }) {
       </div>
       <p className={styles.caption}>
         {t(
-          "Timed on this phone. It doesn't change your score or XP.",
-          'Diukur di ponsel ini dan tidak memengaruhi skor atau XP.',
+          "Timed on this device. It doesn't change your score or XP.",
+          'Diukur di perangkat ini dan tidak memengaruhi skor atau XP.',
         )}
       </p>
     </section>

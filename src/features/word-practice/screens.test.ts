@@ -25,7 +25,7 @@ test('a ride that ends in a tunnel clears its station behind it', async () => {
   }
   await answer();
   await screen.press('See results');
-  await screen.see('Saved on this phone. Its XP comes as soon as Velunkora can be reached.');
+  await screen.see('Saved on this device. Its XP comes as soon as Velunkora can be reached.');
   await screen.press('Conquest');
   learner.goTo('wifi');
   await screen.see('Next stop 神田');
@@ -65,7 +65,7 @@ test('the words that were missed can be practised again, and collected', async (
     await screen.press('Give up');
     await screen.press(/^(Next|See results)$/);
   }
-  await screen.see('This replay ran on this phone only.');
+  await screen.see('This replay ran on this device only.');
   expect(await learner.device.sent('/api/word-practice/submit')).toHaveLength(1);
 });
 

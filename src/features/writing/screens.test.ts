@@ -61,7 +61,7 @@ test('a session leads from paper to paper, through mistakes and a tunnel, to its
   await screen.press('Next character');
   learner.goTo('none');
   await draw(screen, ...linesOf('い'));
-  await screen.see('Correct, saved on this phone');
+  await screen.see('Correct, saved on this device');
   learner.goTo('wifi');
   await screen.see('Correct (+2 XP)');
   await screen.press('Next character');
@@ -111,7 +111,7 @@ test('a session can begin in a tunnel, and reaches the server behind it', async 
   await screen.see(/1 of 10 あ a Preview .* Stroke 1 of 3/);
   expect(screen.text).not.toContain('correct traces'); // only the server knows how many there are
   await draw(screen, ...linesOf('あ'));
-  await screen.see('Correct, saved on this phone');
+  await screen.see('Correct, saved on this device');
   learner.goTo('wifi');
   await screen.see(/Correct \(\+2 XP\) .* 1\/10 correct traces/);
 });

@@ -68,8 +68,8 @@ function useConfirmAndDiscard(): (id?: number) => Promise<void> {
     const isOne = id !== undefined;
     const yes = isOne ? t('Throw away', 'Buang') : t('Throw all away', 'Buang semuanya');
     const body = t(
-      "What you throw away only exists on this phone and can't be recovered. The cards involved go back into your queue.",
-      'Yang dibuang hanya ada di ponsel ini dan tidak bisa dikembalikan. Kartu terkait kembali ke antreanmu.',
+      "What you throw away only exists on this device and can't be recovered. The cards involved go back into your queue.",
+      'Yang dibuang hanya ada di perangkat ini dan tidak bisa dikembalikan. Kartu terkait kembali ke antreanmu.',
     );
     const copy = { title: `${yes}?`, body, yes, dangerous: true };
     if (!(await ask(copy))) return;

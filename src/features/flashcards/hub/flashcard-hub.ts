@@ -37,8 +37,8 @@ export class FlashcardHub extends record('FlashcardHub', {
 export const missingCards = {
   title: both("Your cards haven't arrived yet", 'Kartumu belum sampai di sini'),
   offline: both(
-    "Go online once and they'll stay on this phone.",
-    'Sambungkan ke internet sekali, setelah itu kartunya tersimpan di ponsel ini.',
+    "Go online once and they'll stay on this device.",
+    'Sambungkan ke internet sekali, setelah itu kartunya tersimpan di perangkat ini.',
   ),
   online: both(
     "Velunkora couldn't send them. Try again in a moment.",

@@ -29,8 +29,8 @@ export function OfflineStatusLine({
           `${queuedCount} review menunggu koneksi`,
         )
       : t(
-          'Working from what is stored on this phone.',
-          'Sedang memakai data yang tersimpan di ponsel ini.',
+          'Working from what is stored on this device.',
+          'Sedang memakai data yang tersimpan di perangkat ini.',
         );
   return (
     <p className={styles.status}>
@@ -41,10 +41,10 @@ export function OfflineStatusLine({
 }
 
 const missingOffline = both(
-  "Your cards haven't reached this phone yet. Go online once and they'll stay here.",
-  'Kartumu belum sampai ke ponsel ini. Sambungkan ke internet sekali, setelah itu kartunya tersimpan di sini.',
+  "Your cards haven't reached this device yet. Go online once and they'll stay here.",
+  'Kartumu belum sampai ke perangkat ini. Sambungkan ke internet sekali, setelah itu kartunya tersimpan di sini.',
 );
 const missingOnline = both(
-  "Your cards haven't reached this phone yet. Try again in a moment.",
-  'Kartumu belum sampai ke ponsel ini. Coba beberapa saat lagi.',
+  "Your cards haven't reached this device yet. Try again in a moment.",
+  'Kartumu belum sampai ke perangkat ini. Coba beberapa saat lagi.',
 );

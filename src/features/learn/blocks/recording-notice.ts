@@ -5,6 +5,6 @@ export const recordingNotice = (online: boolean) =>
   online
     ? both("This recording can't be played right now.", 'Rekaman ini belum bisa diputar sekarang.')
     : both(
-        'This needs a connection and has not been downloaded to this phone.',
-        'Bagian ini butuh koneksi dan belum pernah diunduh ke ponsel.',
+        'This needs a connection and has not been downloaded to this device.',
+        'Bagian ini butuh koneksi dan belum pernah diunduh ke perangkat ini.',
       );

@@ -111,8 +111,8 @@ function ImageUnavailableNotice({ alt, online }: { alt: string; online: boolean 
         {online
           ? alt
           : t(
-              'This needs a connection and has not been downloaded to this phone.',
-              'Bagian ini butuh koneksi dan belum pernah diunduh ke ponsel.',
+              'This needs a connection and has not been downloaded to this device.',
+              'Bagian ini butuh koneksi dan belum pernah diunduh ke perangkat ini.',
             )}
       </p>
     </div>

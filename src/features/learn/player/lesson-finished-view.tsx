@@ -83,8 +83,8 @@ function GuestSteps() {
     <div className={styles.guest}>
       <p>
         {t(
-          'This lesson is saved on this phone. Sign in, and it moves to your account.',
-          'Pelajaran ini tersimpan di ponsel. Setelah kamu masuk, progresnya pindah ke akunmu.',
+          'This lesson is saved on this device. Sign in, and it moves to your account.',
+          'Pelajaran ini tersimpan di perangkat ini. Setelah kamu masuk, progresnya pindah ke akunmu.',
         )}
       </p>
       <Button look="tonal" onTap={signIn}>

@@ -59,8 +59,8 @@ export function OcrPrivacyNote() {
     <p className={styles.privacy}>
       <Icon of={lockIcon} size={14} />
       {t(
-        'Text is read on your phone. Only the lines you choose to look up leave it.',
-        'Teks dibaca langsung di ponselmu. Yang dikirim hanya baris yang kamu pilih untuk dicari.',
+        'Text is read on your device. Only the lines you choose to look up leave it.',
+        'Teks dibaca langsung di perangkatmu. Yang dikirim hanya baris yang kamu pilih untuk dicari.',
       )}
     </p>
   );

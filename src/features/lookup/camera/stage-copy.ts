@@ -68,8 +68,8 @@ export const stageMessages: Of<StageMessage> = {
     icon: downloadIcon,
     title: readerNeeded,
     body: both(
-      'One download, and it stays on the phone afterwards.',
-      'Sekali unduh, setelah itu tersimpan di ponsel.',
+      'One download, and it stays on this device afterwards.',
+      'Sekali unduh, setelah itu tersimpan di perangkat ini.',
     ),
     action: download,
   },

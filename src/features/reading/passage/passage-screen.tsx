@@ -69,8 +69,8 @@ export function PassageScreen({ params: { id } }: { params: { readonly id: strin
           <KumikoBand weight="hair" height={20} />
           <UnsentNotice state={state}>
             {t(
-              "You can keep typing. Your reading stays on this phone until you're back online to check it.",
-              'Kamu tetap bisa mengetik. Ketikanmu tersimpan di ponsel ini sampai kamu online lagi untuk memeriksanya.',
+              "You can keep typing. Your reading stays on this device until you're back online to check it.",
+              'Kamu tetap bisa mengetik. Ketikanmu tersimpan di perangkat ini sampai kamu online lagi untuk memeriksanya.',
             )}
           </UnsentNotice>
           {check ? (

@@ -46,7 +46,7 @@ const divergenceNotes: Readonly<Record<SettingsDivergence, Both | null>> = {
     'Akunmu menyimpan pilihan dari versi aplikasi yang lebih baru. Perbarui aplikasi untuk memakainya di sini.',
   ),
   accountDiffers: both(
-    'Your account still has the old value. This phone uses what you picked here.',
-    'Akunmu masih menyimpan nilai lama. Ponsel ini memakai pilihanmu di sini.',
+    'Your account still has the old value. This device uses what you picked here.',
+    'Akunmu masih menyimpan nilai lama. Perangkat ini memakai pilihanmu di sini.',
   ),
 };

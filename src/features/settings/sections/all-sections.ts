@@ -69,8 +69,8 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionOfSetting
     ),
     entries: audioSettings,
     afterword: both(
-      "Japanese audio plays at your phone's media volume. The Volume slider above is for sound effects only.",
-      'Audio bahasa Jepang mengikuti volume media ponselmu. Penggeser Volume di atas hanya untuk efek suara.',
+      "Japanese audio plays at your device's media volume. The Volume slider above is for sound effects only.",
+      'Audio bahasa Jepang mengikuti volume media perangkatmu. Penggeser Volume di atas hanya untuk efek suara.',
     ),
   },
   study: {
@@ -88,8 +88,8 @@ export const settingsSections: Readonly<Record<SettingsSection, SectionOfSetting
     japaneseLabel: '端末',
     title: both('This device', 'Perangkat ini'),
     note: both(
-      'These settings are saved on this phone only. Your other devices keep their own.',
-      'Setelan di bagian ini tersimpan di ponsel ini saja. Perangkat lain yang memakai akunmu punya setelannya sendiri.',
+      'These settings are saved on this device only. Your other devices keep their own.',
+      'Setelan di bagian ini tersimpan di perangkat ini saja. Perangkat lain yang memakai akunmu punya setelannya sendiri.',
     ),
     entries: deviceSettings,
   },

@@ -78,16 +78,16 @@ export const colorSettings: readonly SettingEntry[] = [
         value: 'system',
         label: system,
         description: both(
-          "Follows your phone's contrast setting.",
-          'Ikut setelan kontras ponselmu.',
+          "Follows your device's contrast setting.",
+          'Ikut setelan kontras perangkatmu.',
         ),
       },
       {
         value: 'high',
         label: both('High contrast', 'Kontras tinggi'),
         description: both(
-          'On even when your phone asks for normal contrast.',
-          'Tetap tegas meski ponselmu tidak memintanya.',
+          'On even when your device asks for normal contrast.',
+          'Tetap tegas meski perangkatmu tidak memintanya.',
         ),
       },
     ]),

@@ -29,8 +29,8 @@ export function DeviceProfileRow({ entry }: RowProps) {
         isLight && (
           <Note>
             {t(
-              'Lighter profile on this phone. Half the particles, no paper texture, one fully animated mascot.',
-              'Ponsel ini memakai profil ringan. Partikel separuh, tanpa tekstur kertas, satu maskot bergerak penuh.',
+              'Lighter profile on this device. Half the particles, no paper texture, one fully animated mascot.',
+              'Perangkat ini memakai profil ringan. Partikel separuh, tanpa tekstur kertas, satu maskot bergerak penuh.',
             )}
           </Note>
         )

@@ -11,8 +11,8 @@ export const deviceSettings: readonly SettingEntry[] = [
     id: 'set-device-text-size',
     title: both('Passage text size', 'Ukuran teks bacaan'),
     description: both(
-      "Text size in reading passages. Your phone's font size still applies on top.",
-      'Ukuran teks di layar bacaan. Ukuran font ponselmu tetap ikut berlaku.',
+      "Text size in reading passages. Your device's font size still applies on top.",
+      'Ukuran teks di layar bacaan. Ukuran font perangkatmu tetap ikut berlaku.',
     ),
     keywords: [both('Very large', 'Besar sekali'), both('Reading passages', 'Bacaan bertingkat')],
     ...choiceRow(preferences.readingTextSize, [
@@ -64,8 +64,8 @@ export const deviceSettings: readonly SettingEntry[] = [
     id: 'set-device-profile',
     title: both('Animation profile', 'Profil animasi'),
     description: both(
-      'Velunkora checks what this phone can draw. On slower phones, decoration is trimmed and every piece of information stays.',
-      'Velunkora mengukur kemampuan grafis ponsel ini. Di ponsel yang lebih lambat, hiasan dikurangi tanpa menghilangkan informasi.',
+      'Velunkora checks what this device can draw. On slower devices, decoration is trimmed and every piece of information stays.',
+      'Velunkora mengukur kemampuan grafis perangkat ini. Di perangkat yang lebih lambat, hiasan dikurangi tanpa menghilangkan informasi.',
     ),
     Row: DeviceProfileRow,
   },

@@ -140,8 +140,8 @@ function ClientContextNote() {
   return (
     <Note tone="muted">
       {t(
-        'Your app version, phone model, Android version, language, kind of connection and the screen you were on are sent with this.',
-        'Versi aplikasi, model ponsel, versi Android, bahasa, jenis koneksi, dan layar yang sedang kamu buka ikut terkirim.',
+        'Your app version, device model, system version, language, kind of connection and the screen you were on are sent with this.',
+        'Versi aplikasi, model perangkat, versi sistem, bahasa, jenis koneksi, dan layar yang sedang kamu buka ikut terkirim.',
       )}
     </Note>
   );

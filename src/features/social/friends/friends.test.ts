@@ -92,7 +92,7 @@ test('a request whose answer is lost shows what the server has done', async () =
   const { container, device, names, told, requestOf } = await open();
   device.loseNextAnswer();
   await acceptFriendRequest(container, requestOf('Bagas Pratama'));
-  expect(told()).toBe('Saved on this phone. It goes out as soon as Velunkora can be reached.');
+  expect(told()).toBe('Saved on this device. It goes out as soon as Velunkora can be reached.');
   expect(names()).toEqual([['Nadia'], ['Farhan'], friends]);
   await device.clock.pass(1000);
   expect(names()).toEqual([['Nadia'], ['Farhan'], ['Bagas', ...friends]]);

@@ -58,8 +58,8 @@ export function TranslationEditorScreen({ params: { id } }: { params: { readonly
           <SourceTextCard passage={passage} source={source} />
           <UnsentNotice state={state}>
             {t(
-              "You can keep typing. Your translation stays on this phone until you're back online to check it.",
-              'Kamu tetap bisa mengetik. Terjemahanmu tersimpan di ponsel ini sampai kamu online lagi untuk memeriksanya.',
+              "You can keep typing. Your translation stays on this device until you're back online to check it.",
+              'Kamu tetap bisa mengetik. Terjemahanmu tersimpan di perangkat ini sampai kamu online lagi untuk memeriksanya.',
             )}
           </UnsentNotice>
           {(check?.referenceSeen || reveal) && <FrozenXpNotice />}

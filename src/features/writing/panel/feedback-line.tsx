@@ -127,7 +127,7 @@ function Outcome({
   if (outcome.is === 'DrawAttemptKept') {
     return (
       <Pill tone="ok" icon={checkIcon}>
-        {t('Correct, saved on this phone', 'Benar, tersimpan di ponsel')}
+        {t('Correct, saved on this device', 'Benar, tersimpan di perangkat ini')}
       </Pill>
     );
   }
