@@ -11,9 +11,12 @@ export const readAgreedChoices = (prefs: Prefs): ReadonlyMap<string, unknown> =>
 
 /** `told`: what the account has said or taken, by its own names. */
 export function keepAgreedChoices(prefs: Prefs, told: JsonObject): void {
+  const before = readAgreedChoices(prefs);
   const agreed = syncedPreferences.flatMap((of) => {
     const value = decodePreferenceRaw(of, told[of.accountKey]);
-    return value === null ? [] : [{ ...of, text: encodePrefValue(of, value) }];
+    // Another window may have brought an older one back: it would pass for a new choice else.
+    const isAgreed = prefs.read(of.storageKey) === before.get(of.name);
+    return value === null || isAgreed ? [] : [{ ...of, text: encodePrefValue(of, value) }];
   });
   if (agreed.length === 0) return;
   const texts = Object.fromEntries(agreed.map(({ name, text }) => [name, text]));

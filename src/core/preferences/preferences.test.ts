@@ -66,6 +66,22 @@ test('a choice is kept on the device and told to the account; a default leaves n
   expect(preferenceValueOf(container.read(preferencesProvider), dataSaver)).toBe(true);
 });
 
+test('what an older answer has brought back in another window is no choice for the next start', () => {
+  const storage = new MemoryStorage();
+  const open = () =>
+    new Container([override(prefsProvider, () => new Prefs(storage))]).control(preferencesProvider);
+  const [older, newer] = [{ theme: 'light' }, { theme: 'dark' }];
+  const [one, other] = [open(), open()];
+  one.reconcileWith(newer);
+  const starting = open();
+  const before = starting.state;
+  other.reconcileWith(older);
+  starting.reconcileWith(newer, before);
+  const next = open();
+  expect(next.reconcileWith(newer)).toEqual({});
+  expect(preferenceValueOf(next.state, preferences.theme)).toBe('dark');
+});
+
 test('every preference has a name and places of its own, and reads what it writes there', () => {
   expect(allPreferences.map(({ name }) => name)).toEqual(Object.keys(preferences));
   const onDevice = allPreferences.map(({ storageKey }) => storageKey);
