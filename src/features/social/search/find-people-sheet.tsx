@@ -23,8 +23,9 @@ const help = both(
 
 export function FindPeopleSheet() {
   const t = useText();
-  const [{ query, ran, searching, results }, search] = useNotifier(friendSearchProvider);
+  const [{ query, ran, searching, failure, results }, search] = useNotifier(friendSearchProvider);
   const { length } = results;
+  const isAnswered = ran && !searching && !failure;
   const found = t(`${counted(length, 'person', 'people')} found`, `${length} orang ditemukan`);
   return (
     <SheetContent title={t('Find people', 'Cari orang')}>
@@ -36,7 +37,7 @@ export function FindPeopleSheet() {
           onSubmit={() => void search.submit()}
         />
         <p className={styles.help}>{t(help)}</p>
-        <LiveRegion text={ran && !searching ? found : null} />
+        <LiveRegion text={isAnswered ? found : null} />
         <FindPeopleResults />
       </div>
     </SheetContent>
