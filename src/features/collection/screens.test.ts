@@ -88,11 +88,11 @@ test('each card tells how it stands, and the page how many there are of a kind',
   for (const words of [
     '31 Collected 12 Due now 1 Mastered 4 Difficult',
     '一 one Young N5 Due now 1/3 meanings',
-    '二 Young N5 in 2d 三',
+    '二 Young N5 in 2d Open 二',
     '三 Young N5 Due now Difficult archived',
-    '四 Young N5 Off today 五',
+    '四 Young N5 Off today Open 四',
     '五 Mastered Mature N5',
-    /六 New N5$/,
+    /六 New N5 Open 六$/,
   ]) {
     await screen.see(words);
   }

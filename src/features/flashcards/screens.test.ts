@@ -102,7 +102,7 @@ test('a session that was left has counted what was answered, and nothing more', 
   expect(screen.text).not.toContain('sister');
   await screen.press('Tap to see the answer');
   await screen.see(
-    /姉 \(あね\) \(my\) older sister noun N5 .* Hold the card to open its dictionary entry/,
+    /姉 \(あね\) Play あね \(my\) older sister noun N5 .* Hold the card to open its dictionary entry/,
   );
   await screen.press(/^Easy/);
   await screen.press('Tap to see the answer');

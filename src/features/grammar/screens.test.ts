@@ -38,10 +38,10 @@ test('a point is explained where it stands, in the language of the learner', asy
   const example = "This is my mother's umbrella.";
   expect(screen.text).not.toContain(example);
   await screen.press(/^です/);
-  await screen.see(/です N5 .* to be \(polite\) Added Pattern noun \+ です Examples /);
+  await screen.see(/です N5 .* to be \(polite\) Added, です Pattern noun \+ です Examples /);
   await screen.see(example);
   learner.container.control(localeControllerProvider).setUiLocale('id');
-  await screen.see(/adalah \(sopan\) Ditambahkan Pola .* Ini payung ibu saya\./);
+  await screen.see(/adalah \(sopan\) Ditambahkan, です Pola .* Ini payung ibu saya\./);
   learner.container.control(localeControllerProvider).setUiLocale('en');
   await screen.see(example);
   await screen.press(/^です/);

@@ -97,7 +97,7 @@ test('a worksheet is answered in the head, and a statement by a press', async ()
   await screen.see(/book, origin .* もと 2 of 3/);
   expect(screen.text).not.toContain('本, ほん');
   await screen.press('Show answer');
-  await screen.see('本, ほん ほん book');
+  await screen.see('本, ほん Play 本 book');
   await screen.press('Not yet');
   await screen.press('Show meaning');
   await screen.see('人 person Show answer');

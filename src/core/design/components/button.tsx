@@ -2,6 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 
 import { Icon, type IconSource } from '../icons/icon';
 import { classes } from './classes';
+import { called } from './mixed-text';
 import { Spinner } from './spinner';
 
 import styles from './button.module.css';
@@ -54,12 +55,10 @@ export function IconButton({
     <button
       type="button"
       {...rest}
-      aria-label={label}
+      {...called({ 'aria-label': label, children: <Icon of={icon} size={size} /> })}
       title={label}
       className={styles.icon}
       onClick={onTap}
-    >
-      <Icon of={icon} size={size} />
-    </button>
+    />
   );
 }

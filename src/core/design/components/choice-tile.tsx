@@ -1,7 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 
 import { classes } from './classes';
-import { MixedText } from './mixed-text';
 import { Pressable } from './pressable';
 
 import styles from './choice-tile.module.css';
@@ -14,7 +13,7 @@ interface ChoiceTileProps {
   readonly dashed?: boolean;
   readonly caption?: ReactNode;
   readonly onTap?: (() => void) | undefined;
-  /** What it is called when it is read aloud, where its text would not do. A quoted word is heard in Japanese. */
+  /** What it is called when it is read aloud, where its text would not do. */
   readonly label?: string;
   readonly children: ReactNode;
 }
@@ -43,15 +42,8 @@ export function ChoiceTile(props: ChoiceTileProps) {
   }
   if (!onTap) return <span className={className}>{content}</span>;
   return (
-    <Pressable className={className} selected={selected} onTap={onTap}>
-      {label && (
-        <span className="visually-hidden">
-          <MixedText text={label} />
-        </span>
-      )}
-      <span aria-hidden={!!label} className={styles.content}>
-        {content}
-      </span>
+    <Pressable className={className} selected={selected} aria-label={label} onTap={onTap}>
+      {content}
     </Pressable>
   );
 }

@@ -3,8 +3,11 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { page } from 'vitest/browser';
 
+import { volumeUpIcon } from '../icons/catalogue';
+import { IconButton } from './button';
 import { JpText } from './jp-text';
 import { MixedText } from './mixed-text';
+import { Pressable } from './pressable';
 
 test('a word is copied as it is written and read aloud once, with its reading', async () => {
   await render(
@@ -17,6 +20,24 @@ test('a word is copied as it is written and read aloud once, with its reading', 
   const selection = getSelection();
   selection?.selectAllChildren(word.element());
   expect(selection?.toString()).toBe('引き出し');
+});
+
+test('Japanese in the name of a button is heard as Japanese, and takes no room', async () => {
+  const name = 'Play 学校';
+  await render(
+    <div style={{ display: 'flex' }}>
+      <IconButton icon={volumeUpIcon} label={name} />
+      <Pressable aria-label={name} style={{ display: 'flex', gap: 8 }}>
+        <span style={{ width: 100 }}>school</span>
+      </Pressable>
+    </div>,
+  );
+  const buttons = page.getByRole('button', { name, exact: true }).elements();
+  const voices = buttons.map((one) => one.querySelector('[lang=ja]')?.textContent);
+  expect(voices).toEqual(['学校', '学校']);
+  expect(buttons.map(({ clientWidth }) => clientWidth)).toEqual([48, 100]);
+  getSelection()?.selectAllChildren(document.body);
+  expect(getSelection()?.toString().trim()).toBe('school');
 });
 
 test('lines are as high with readings as without, and nothing reaches over the edge', async () => {

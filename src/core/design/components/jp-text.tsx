@@ -67,7 +67,7 @@ export function JpText(props: JpTextProps) {
         content
       ) : (
         <>
-          <span lang="ja" className={classes('visually-hidden', styles.label)}>
+          <span lang="ja" className="visually-hidden">
             {label}
           </span>
           <span aria-hidden="true">{content}</span>

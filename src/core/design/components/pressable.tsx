@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 
 import { classes } from './classes';
+import { called } from './mixed-text';
 
 import styles from './pressable.module.css';
 
@@ -32,6 +33,7 @@ export function Pressable({
     <button
       type="button"
       {...rest}
+      {...called(rest)}
       {...(selected === undefined ? {} : { 'aria-pressed': selected })}
       className={classes(styles.pressable, styles[feel], className)}
       onClick={isResting ? undefined : onTap}

@@ -9,6 +9,7 @@ import { useText, type Both } from '../../text/language';
 import { PartBoundary } from '../components/broken-part';
 import { IconButton } from '../components/button';
 import { classes } from '../components/classes';
+import { MixedText } from '../components/mixed-text';
 import { closeIcon } from '../icons/catalogue';
 import { themeStyle } from '../theme/theme-scope';
 import type { ThemeTokens } from '../theme/tokens';
@@ -164,7 +165,9 @@ function NoticeBar({
       onBlur={() => onHold(false)}
       {...(tokens ? { style: themeStyle(tokens) } : {})}
     >
-      <p>{t(text)}</p>
+      <p>
+        <MixedText text={t(text)} />
+      </p>
       {(action || stays) && (
         <span className={styles.answers}>
           {action && (

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { Card } from '../../../core/design/components/card';
+import { MixedText } from '../../../core/design/components/mixed-text';
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 
 import styles from './lesson-block.module.css';
@@ -29,7 +30,9 @@ export const LessonNoticeText = ({
   <div className={styles.notice}>
     <Icon of={icon} size={18} />
     <div>
-      <strong>{title}</strong>
+      <strong>
+        <MixedText text={title} />
+      </strong>
       <p>{body}</p>
     </div>
   </div>

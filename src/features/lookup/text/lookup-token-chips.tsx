@@ -55,6 +55,7 @@ const LookupTokenChip = memo(
       <Pressable
         feel="chip"
         selected={selected}
+        lang="ja"
         aria-label={text}
         className={classes(styles.token, word ? styles.known : !isGrammar && styles.unknown)}
         onTap={onTap}

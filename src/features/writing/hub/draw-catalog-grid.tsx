@@ -60,6 +60,7 @@ function Tiles({
       {entries.map(({ char, romaji }) => (
         <Pressable
           key={char}
+          lang="ja"
           aria-label={char}
           // One press of Tab leads past all of them: what begins the practice stands above.
           tabIndex={char === first?.char ? 0 : -1}
