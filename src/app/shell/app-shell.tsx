@@ -25,16 +25,26 @@ export function AppShell({ state, children }: { state: RouterState; children: Re
   return (
     <AppPage {...lookOf(path)}>
       <div className={classes(styles.shell, isShellCovered(state) && styles.covered)}>
-        <ShellBody path={path}>{children}</ShellBody>
+        <ShellBody state={state} path={path}>
+          {children}
+        </ShellBody>
       </div>
     </AppPage>
   );
 }
 
 /** The navigation steps back while a session is running or the learner is typing. */
-function ShellBody({ path, children }: { path: string; children: ReactNode }) {
+function ShellBody({
+  state,
+  path,
+  children,
+}: {
+  state: RouterState;
+  path: string;
+  children: ReactNode;
+}) {
   const [registry] = useState(() => new BackHandlerRegistry());
-  const focusModeActive = useFocusMode(registry, path);
+  const focusModeActive = useFocusMode(registry, state);
   const isKeyboardOpen = useKeyboardOpen();
   const hidesNavigation = focusModeActive || isKeyboardOpen;
   const isRail = useMediaQuery('(width >= 600px)');

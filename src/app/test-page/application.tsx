@@ -3,7 +3,7 @@ import { Suspense, useState, type ReactNode } from 'react';
 import { NoticeHost } from '../../core/design/overlay/notices';
 import { BackHandlerRegistry, BackHandlerRegistryScope } from '../../core/router/back-handlers';
 import { RouterScope, usePageShown } from '../../core/router/context';
-import { openPages, shownStack, type Page, type RouterState } from '../../core/router/page';
+import { openPages, type Page, type RouterState } from '../../core/router/page';
 import type { Router } from '../../core/router/router';
 import { RouterView } from '../../core/router/view';
 import type { Container } from '../../core/state/container';
@@ -68,6 +68,6 @@ function Later({ children }: { children: ReactNode }) {
 /** Asks before a session is left, as the shell does. */
 function Frame({ state, children }: { state: RouterState; children: ReactNode }) {
   const [registry] = useState(() => new BackHandlerRegistry());
-  useFocusMode(registry, shownStack(state).at(-1)?.path ?? '/');
+  useFocusMode(registry, state);
   return <BackHandlerRegistryScope registry={registry}>{children}</BackHandlerRegistryScope>;
 }

@@ -40,5 +40,9 @@ export const openPages = ({ stacks, over }: RouterState): readonly Page[] => [
 /** Sheets and dialogs show what is below them. */
 export const isOverlay = ({ motion }: Page): boolean => motion === 'sheet' || motion === 'dialog';
 
+/** The page in the shell that can be seen, also below its open sheets. */
+export const pageInShell = (state: RouterState): Page | undefined =>
+  shownStack(state).findLast((page) => !isOverlay(page));
+
 /** Whether a page outside of the shell lies over it. */
 export const isShellCovered = ({ over }: RouterState): boolean => over.length > 0;
