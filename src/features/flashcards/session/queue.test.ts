@@ -86,17 +86,22 @@ test('the card of a link comes first', async () => {
   expect([learner.shown, new Set(keys()).size]).toEqual([last, 20]);
 });
 
-test('of a large pile a session takes sixty, and more goes on with what was forgotten', async () => {
+/** So many reviews are due, and there is no connection. */
+async function fallBehindBy(count: number): Promise<void> {
   const [{ id: _, ...one } = expect.fail()] = cards.select(learner.db, { kind: 'kana' });
-  const pile = Array.from({ length: 300 }, (_, place) => `あ${place}`);
-  const known = { ...one, state: 'review', stability: 3, difficulty: 5, intervalDays: 3 } as const;
-  for (const kana of pile) cards.upsert(learner.db, { ...known, kana, entityKey: kana });
+  const pile = Array.from({ length: count }, (_, place) => `あ${place}`);
+  const known = { state: 'review', reps: 3, stability: 3, difficulty: 5, intervalDays: 3 } as const;
+  for (const kana of pile) cards.upsert(learner.db, { ...one, ...known, kana, entityKey: kana });
   const { contents } = learner.container.read(reviewLineProvider);
   const content = { romaji: 'a', alternateRomaji: [], script: 'hiragana' } as const;
   await contents.storeCardContents(pile.map((kana) => new KanaCardContent({ kana, ...content })));
   learner.goTo('none');
   await learner.hubs.loadReviewHub();
   expect(learner.hub.hub.newCardAllowance?.remainingToday).toBe(0); // so many reviews come first
+}
+
+test('of a large pile a session takes sixty, and more goes on with what was forgotten', async () => {
+  await fallBehindBy(300);
   await start();
   expect(sessionTotal(learner.state)).toBe(60);
   const { shown: forgotten } = learner;
@@ -106,6 +111,18 @@ test('of a large pile a session takes sixty, and more goes on with what was forg
   clock.set(clock.now() + 10 * 60_000);
   await learner.session.reviewMore();
   expect([learner.shown, sessionTotal(learner.state)]).toEqual([forgotten, 60]);
+});
+
+test('who has caught up with a large pile goes on with the new cards that the decks have by now', async () => {
+  await fallBehindBy(101);
+  await start();
+  await learner.answer(...Array<'good'>(60).fill('good'));
+  await learner.session.reviewMore();
+  await learner.hubs.loadReviewHub();
+  const { newCardAllowance, grammarAllowance } = learner.hub.hub;
+  expect(newCardAllowance?.remainingToday).toBeGreaterThan(0);
+  expect(learner.state).toMatchObject({ allowance: newCardAllowance, grammarAllowance });
+  expect(kinds()).toEqual(new Set(['kana', 'word', 'grammar']));
 });
 
 test('with five cards left more are added, and each comes once', async () => {

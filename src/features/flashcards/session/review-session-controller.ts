@@ -10,10 +10,12 @@ import { newUuid } from '../../../core/records/uuid';
 import { controller, RecordController } from '../../../core/state/notifier';
 import { reviewLineProvider } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
+import { hubRepositoryProvider } from '../hub/hub-repository';
 import { longestQueue } from '../scheduler/review-queue';
 import type { ReviewLaunchRequest, StudyCard } from '../types';
 import { findNextCard } from './next-card';
 import { queueRepositoryProvider, type QueueRepository } from './queue-repository';
+import { requestForMore } from './request-for-more';
 import { reviewRepositoryProvider, type ReviewRepository } from './review-repository';
 import {
   canUndoNow,
@@ -70,12 +72,14 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.refreshQueuedCount(isCurrent);
   }
 
-  /** Goes on with the next cards, and with what is left of today's new ones. */
   async reviewMore(): Promise<void> {
-    const { allowance: newCardAllowance, grammarAllowance } = this.state;
-    if (!this.request) return;
-    const left = { newCardAllowance, grammarAllowance, leadCardKey: null };
-    await this.startSession(this.request.copy(left));
+    const { request, state } = this;
+    if (!request) return;
+    const isCurrent = this.currentSession();
+    this.change({ isLoading: true, isFinished: false });
+    const hubs = this.ref.read(hubRepositoryProvider);
+    const more = await requestForMore(request, state, () => hubs.countHere());
+    if (isCurrent()) await this.startSession(more);
   }
 
   revealCard(): void {
