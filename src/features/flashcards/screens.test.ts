@@ -4,6 +4,7 @@ import { createServer } from '../../../server/app';
 import { openScreen } from '../../app/open-screen';
 import { budi, dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { appDatabaseProvider } from '../../core/data/database/provider';
 import { outboxProvider } from '../../core/data/sync/providers';
 import { ReviewDeck } from '../../core/models/card-kinds';
 import { isoText } from '../../core/records/time';
@@ -114,6 +115,27 @@ test('a session that was left has counted what was answered, and nothing more', 
   await screen.press('End session');
   await screen.press('Leave');
   await screen.see(`Vocabulary ${due - 1} due`);
+});
+
+test('who leaves while the last answer is being kept is asked nothing, and finds it counted', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard?deck=words');
+  const due = Number(/^0 of (\d+) /.exec(screen.text)?.[1]);
+  for (let reviewed = 1; reviewed < due; reviewed++) {
+    await screen.press('Tap to see the answer');
+    await screen.press(/^Easy/);
+  }
+  const { storeScheduledGrade } = learner.container.read(appDatabaseProvider);
+  let goOn = () => {};
+  const isBusy = new Promise<void>((resolve) => (goOn = resolve));
+  learner.broken.storeScheduledGrade = (...given) =>
+    isBusy.then(() => storeScheduledGrade(...given));
+  await screen.press('Tap to see the answer');
+  await screen.press(/^Easy/);
+  await screen.press('End session');
+  expect(screen.text).toMatch(`${due - 1} of ${due}`);
+  goOn();
+  await screen.see(/^Flashcards .* the words you collected due 0/);
 });
 
 test('who waits for the next card sees when it has come', async () => {

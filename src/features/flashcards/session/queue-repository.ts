@@ -41,6 +41,8 @@ const mostCandidates = 240;
 /** Finds the cards for a session. They are always those on this device; the server adds to them. */
 export class QueueRepository {
   private readonly server: ContentRepository;
+  /** The cards that had something to show when a queue was made last. */
+  private shown: readonly string[] = [];
 
   constructor(private readonly line: ReviewLine) {
     this.server = new ContentRepository(line);
@@ -73,12 +75,15 @@ export class QueueRepository {
     };
   }
 
-  /** Whether another session would have anything to show. */
+  /** Whether another session would have a card. The end waits for it, so what cards show is not read again. */
   async hasMore(deck: ReviewDeck, newBudget: NewBudget, includeReverse = false): Promise<boolean> {
-    const shown = await this.line.contents.loadCardContentMap();
-    const keys = Array.from(shown.keys());
-    const due = await this.dueCards(deck, newBudget, includeReverse || deck === 'reverse', keys);
-    return due.length > 0;
+    const { store, ownerId, now } = this.line;
+    const keys = this.shown;
+    const filter = { ...scheduledFilter(deck, includeReverse), isNew: false, keys };
+    if ((await store.selectDueCards(ownerId, now(), 1, filter)).length > 0) return true;
+    const isReverseWanted = includeReverse || deck === 'reverse';
+    const unseen = await todaysNewCards(this.line, newBudget, isReverseWanted, keys);
+    return unseen.some((card) => belongsTo(deck, card));
   }
 
   async buildLocalSessionQueue(
@@ -90,7 +95,8 @@ export class QueueRepository {
     const shown = await contents.loadCardContentMap();
     const due = (keys?: readonly string[]) =>
       this.dueCards(deck, newBudget, includeReverse || deck === 'reverse', keys);
-    const found = await due(Array.from(shown.keys()));
+    this.shown = Array.from(shown.keys());
+    const found = await due(this.shown);
     const items = studyCardsOf(assembleReviewQueue(found, totalOf(newBudget)), shown);
     return {
       items,

@@ -20,6 +20,7 @@ import { reviewRepositoryProvider, type ReviewRepository } from './review-reposi
 import {
   canUndoNow,
   currentCardOf,
+  isLastKnown,
   isLastLeaving,
   ReviewSessionState,
   type NextCard,
@@ -41,6 +42,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   private request: ReviewLaunchRequest | null = null;
   private sessions = 0;
   private hasAskedForMore = false;
+  /** The next card is looked for once, also for those who grade before it was found. */
+  private preparing: Promise<void> = Promise.resolve();
   /** Grades are stored one after another. */
   private storing: Promise<void> = Promise.resolve();
   /** What the learner has taken back, until the server has done so too. */
@@ -85,7 +88,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   revealCard(): void {
     if (this.state.isRevealed || !currentCardOf(this.state)) return;
     this.change({ isRevealed: true, leaving: null });
-    void this.prepareNextCard(this.currentSession());
+    this.preparing = this.prepareNextCard(this.currentSession());
   }
 
   setSwipeToGrade(swipeToGrade: boolean): void {
@@ -147,6 +150,12 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.refreshQueuedCount(isCurrent);
   }
 
+  /** For who leaves after the last grade: false when that could not be stored, and its card is back. */
+  async hasEnded(): Promise<boolean> {
+    await this.storing;
+    return this.ref.alive && this.state.isFinished;
+  }
+
   /** A card leaves at once, the end comes when all is stored. One whose grade cannot be comes back. */
   private async gradeCard(
     item: StudyCard,
@@ -154,12 +163,14 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     isCurrent: IsCurrent,
   ): Promise<void> {
     await this.undoing; // it may be about this very card
-    const next = this.state.next ?? (await this.findNextCard(isCurrent));
     const before = this.state;
     if (!isCurrent() || currentCardOf(before) !== item) return;
-    const isLast = next.index >= before.queue.length;
-    if (isLast) this.change({ leaving: before.index });
-    else this.state = steps.cardGraded(before, grade, next);
+    if (isLastKnown(before)) this.change({ leaving: before.index });
+    await this.preparing;
+    const next = this.state.next ?? (await this.findNextCard(isCurrent));
+    if (!isCurrent()) return;
+    const isLast = next.index >= this.state.queue.length;
+    if (!isLast) this.state = steps.cardGraded(this.state, grade, next);
     const { mode, scheduler } = before;
     const given = { grade, mode, scheduler, sessionId: this.sessionId };
     const [review] = await Promise.all([

@@ -103,7 +103,11 @@ export const canUndoNow = ({ lastGraded }: ReviewSessionState, now: Time): boole
 export const recalledPercent = ({ reviewed, recalled }: ReviewSessionState): number | null =>
   reviewed === 0 ? null : Math.round((recalled / reviewed) * 100);
 
-/** The last card was graded, and the end is not there yet. */
+/** Nothing lies below the card that is shown. More may still be found. */
+export const isLastKnown = ({ next, index, queue }: ReviewSessionState): boolean =>
+  (next?.index ?? index + 1) >= queue.length;
+
+/** Such a card was graded, and what follows is not there yet. */
 export const isLastLeaving = ({ leaving, index }: ReviewSessionState): boolean => leaving === index;
 
 /** Those that were graded, and those still to come. */

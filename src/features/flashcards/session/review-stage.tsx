@@ -58,9 +58,13 @@ export function ReviewStage({
   const isKeyboardOpen = useKeyboardOpen();
   const hasGrades = isRevealed || !isKeyboardOpen;
 
+  const isEnding = isLastLeaving(state);
+  const mayLeave = async () => {
+    if (isEnding) return controller.hasEnded();
+    return (reviewed === 0 && !isRevealed) || confirmLeaveSession();
+  };
   const leave = async () => {
-    const isUnderWay = reviewed > 0 || isRevealed;
-    if (isUnderWay && !(await confirmLeaveSession())) return;
+    if (!(await mayLeave())) return;
     void controller.finishSession(); // nobody waits for the server
     onExit();
   };
@@ -109,7 +113,7 @@ export function ReviewStage({
             <TourAnchor id="review.grades">
               <GradeButtonRow
                 previews={previewIntervals(item.card, state.scheduler, now())}
-                enabled={isRevealed && !isLastLeaving(state)}
+                enabled={isRevealed && !isEnding}
                 onGrade={gradeCurrentCard}
               />
             </TourAnchor>

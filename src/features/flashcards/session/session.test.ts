@@ -382,7 +382,8 @@ test('the end comes when the last grade is stored, and not before', async () => 
   learner.broken.storeScheduledGrade = () => trying.then(full);
   const grading = learner.answer('good');
   await learner.settle();
-  expect(learner.state.isFinished).toBe(false);
+  expect(learner.state).toMatchObject({ isFinished: false, leaving: 0 });
+  expect(learner.session.canGrade()).toBe(false); // it is on its way out
   giveUp();
   await grading;
   expect(learner.shown).toBe(shown);
@@ -408,15 +409,23 @@ test('the end comes with what it offers: no button changes its meaning under a f
   expect(new Set(ends)).toEqual(new Set([true]));
 });
 
-test('an undo takes back the grade that is just being stored, not the one before', async () => {
-  await start();
-  await learner.answer('good');
-  const { shown: second } = learner;
-  learner.session.revealCard();
-  const grading = learner.session.grade('good');
-  await Promise.all([grading, learner.session.undoLastGrade()]);
-  expect([notice(), learner.shown, learner.state.reviewed]).toEqual(['undone', second, 1]);
-});
+test.each([
+  ['in the middle', 20],
+  ['at the end', 2],
+])(
+  'an undo takes back the grade that is just being stored, not the one before: %s',
+  async (_, remainingToday) => {
+    const newCardAllowance = learner.hub.hub.newCardAllowance?.copy({ remainingToday });
+    await start({ deck: 'kana', newCardAllowance });
+    await learner.answer('good');
+    const { shown: second } = learner;
+    learner.session.revealCard();
+    const grading = learner.session.grade('good');
+    await Promise.all([grading, learner.session.undoLastGrade()]);
+    expect([notice(), learner.shown]).toEqual(['undone', second]);
+    expect(learner.state).toMatchObject({ isFinished: false, reviewed: 1 });
+  },
+);
 
 test('a store that cannot be read is a reason to say so, not to praise', async () => {
   learner.broken.selectDueCards = full;
