@@ -7,6 +7,9 @@ import { atRest, lengthOf, type Offset } from './swipe';
 /** How long a finger rests before that means something else than a tap. */
 const holdTime: Duration = 500;
 
+/** Within this part of it a page that was busy hears of what the finger has done meanwhile. */
+const lag: Duration = 100;
+
 /** A finger never stands quite still. */
 const trembling = 10;
 
@@ -54,12 +57,8 @@ export function useCardPress(isDraggable: boolean, press: Press) {
         end();
         press.hold();
       };
-      // In two steps: a page that was busy hears of the time before it hears that the finger has moved.
-      let cancel = deviceClock.after(holdTime - rest, () => {
-        cancel = deviceClock.after(rest, hold);
-      });
+      const cancelHold = afterHoldTime(hold);
       const time = event.timeStamp;
-      const cancelHold = () => cancel();
       running.current = { from: event, cancelHold, offset: atRest, time, speed: 0 };
     },
     onPointerMove(event: PointerEvent<HTMLElement>) {
@@ -100,6 +99,14 @@ export function useCardPress(isDraggable: boolean, press: Press) {
       if (!isOnControl(event)) event.preventDefault(); // an input offers to paste
     },
   };
+}
+
+/** In two steps: a page that was busy hears of the time before it hears that the finger has moved. */
+function afterHoldTime(run: () => void): () => void {
+  let cancel = deviceClock.after(holdTime - lag, () => {
+    cancel = deviceClock.after(lag, run);
+  });
+  return () => cancel();
 }
 
 const isOnControl = ({ target }: MouseEvent) =>
