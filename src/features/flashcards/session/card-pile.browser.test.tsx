@@ -71,6 +71,9 @@ async function show(isHeardFirst: boolean) {
       const next = { index: state.index + 1, notice: null };
       return screen.rerender(pileOf((state = cardGraded(state, 'good', next))));
     },
+    /** Nothing is known to lie below the card yet. */
+    gradeLast: () => screen.rerender(pileOf((state = state.copy({ leaving: state.index })))),
+    leaving: () => screen.container.querySelector('[data-place=leaving]'),
     reachable: () =>
       Array.from(screen.container.querySelectorAll('button'), (button) => {
         button.blur();
@@ -100,4 +103,15 @@ test('only the card on top speaks, also for those who grade before they have hea
     expect(pile.heard[0]?.stopped.aborted).toBe(true);
   }
   await expect.poll(words).toEqual(['みず', 'き']);
+});
+
+test('a last card leaves once, also when another one is found after it', async () => {
+  const pile = await show(false);
+  await pile.reveal();
+  await pile.gradeLast();
+  const card = pile.leaving();
+  expect(card?.textContent).toContain('みず');
+  expect(pile.reachable()).toEqual([]);
+  await pile.grade();
+  expect(pile.leaving()).toBe(card);
 });
