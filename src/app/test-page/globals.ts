@@ -5,7 +5,7 @@ import { PageHistory } from './history';
 import { popovers } from './popovers';
 
 // A page in Node, for `openScreen`. It has to be there before React is loaded. What Node has by itself
-// stays, as the server runs in the same process; only events and forms must be those of the page.
+// stays, as the server runs in the same process.
 
 const page = new Window({
   url: 'http://velunkora.test/',
@@ -17,7 +17,8 @@ const page = new Window({
   },
 });
 
-const replaced = /^(Event|CustomEvent|FormData|[Nn]avigator)$/;
+/** These are the page's all the same: each newer Node has more of them, but never all that belong together. */
+const ofThePage = /Event$|Storage$|^(FormData|[Nn]avigator|WebSocket)$/;
 
 /** Sixty pictures a second, by the clock that the test holds. */
 const nextFrame = (draw: FrameRequestCallback) =>
@@ -45,7 +46,7 @@ const missing = {
 
 const own = Object.fromEntries(
   Object.getOwnPropertyNames(page)
-    .filter((name) => !(name in globalThis) || replaced.test(name))
+    .filter((name) => !(name in globalThis) || ofThePage.test(name))
     .map((name) => [name, page[name as keyof typeof page]]),
 );
 for (const [name, value] of Object.entries({ ...own, ...missing })) {
@@ -72,9 +73,6 @@ Object.assign(SVGElement.prototype, { clientWidth: 0, clientHeight: 0 });
 
 // Whoever presses something here is a person.
 Object.assign(Navigator.prototype, { userActivation: { isActive: true, hasBeenActive: true } });
-
-// A device without other windows needs no locks.
-Reflect.deleteProperty(Navigator.prototype, 'locks');
 
 // React lets parts of a page that come late wait for 300 ms after the last ones, by timers that it takes
 // for itself when it is loaded. Here it takes some that do not wait.

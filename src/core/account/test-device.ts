@@ -146,7 +146,7 @@ export class TestDevice {
       override(ownerProvider, currentOwner),
       override(clockProvider, () => this.clock),
       override(networkClassProvider, () => 'wifi'),
-      override(takeTurnProvider, () => turnsOfOneWindow()),
+      override(takeTurnProvider, turnsOfOneWindow),
       override(clientIdentityProvider, () => identity),
       override(hapticsProvider, () => () => {}),
       override(soundCuesProvider, () => new SoundCues(() => 0)),
