@@ -2,19 +2,37 @@ import { spawn } from 'node:child_process';
 
 const isWindows = process.platform === 'win32';
 const interruptions = ['SIGINT', 'SIGTERM', 'SIGHUP'];
+/** The slowest step takes five minutes, on a busy machine fifteen. After this time (ms) it stands still. */
+const patience = 25 * 60_000;
 /** So long (ms) it may take to say where it stands. */
 const lastWords = 5000;
 
 /**
- * Runs a command, and ends it with all that it has started when it takes longer than `patience` (ms). Gives
- * the code that it ends with; null when it was not in time.
+ * Runs a step of the tests, and once more where it stood still.
  *
- * @param {number} patience
+ * @param {string} name
+ * @param {string} command
+ * @param {...string} words
+ */
+export async function passes(name, command, ...words) {
+  console.log(`\n— ${name}`);
+  let code = await runInTime(command, ...words);
+  if (code === null) {
+    console.error(`\nStood still, and is run once more: ${name}.\n`);
+    code = await runInTime(command, ...words);
+  }
+  return code === 0;
+}
+
+/**
+ * Runs a command, and ends it with all that it has started when it takes longer than `patience`. Gives the
+ * code that it ends with; null when it was not in time.
+ *
  * @param {string} command
  * @param {...string} words
  * @returns {Promise<number | null>}
  */
-export function runInTime(patience, command, ...words) {
+function runInTime(command, ...words) {
   // A group of its own, so that what it has started can be ended with it.
   const options = { stdio: ['ignore', 'inherit', 'inherit'], shell: isWindows };
   const running = spawn(command, words, { ...options, detached: !isWindows });
