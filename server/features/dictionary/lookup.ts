@@ -1,6 +1,6 @@
 import type { LookupToken, TextAnalysis } from '../../../src/features/lookup/text/text-analysis';
+import { meaningsIn } from '../../content/meanings-in-context';
 import { textWords } from '../../content/text-words';
-import { meaningsIn } from '../../content/verb-meanings';
 import { withOwnReadings } from '../../course/own-readings';
 import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';

@@ -8,7 +8,7 @@ import type { TextWord } from './text-words';
 /** What a word means in its sentence. */
 export type Meaning = { readonly [locale in UiLocale]: readonly string[] };
 
-/** One of the meanings of a verb, with the particle that its noun has there: 電話に出る, but 大学を出る. */
+/** One of the meanings of a word, with the particle that its noun has there: 電話に出る, but 大学を出る. */
 interface Use {
   readonly particle: string;
   /** 電話出る is 電話に出る, but 母話す is not 母に話す, nor does 雪のため中止になる do good. */
@@ -16,7 +16,7 @@ interface Use {
   readonly meaning: Meaning;
 }
 
-interface Verb {
+interface Entry {
   readonly names: readonly string[];
   /** Where no noun tells. Without it the dictionary does. */
   readonly usual: Meaning | null;
@@ -25,31 +25,31 @@ interface Verb {
 }
 
 /**
- * What the verbs of a text mean beside their nouns: 切る is to cut, and in 電話を切る to hang up. So do adjectives, いい
- * in 袋はいいです for one. Null where the dictionary says it.
+ * What the words of a text mean beside the others: 切る is to cut, and in 電話を切る to hang up. Null where the
+ * dictionary says it.
  */
 export const meaningsIn = (words: readonly TextWord[]): readonly (Meaning | null)[] =>
   words.map((word, at) => {
-    const verb = verbOf(word);
-    if (!verb) return null;
-    const isNamed = verb.names.some(
+    const entry = entryOf(word);
+    if (!entry) return null;
+    const isNamed = entry.names.some(
       (name) => name === word.baseForm || name === word.word?.writing,
     );
-    return meaningWith(verb, companionsOf(words, at)) ?? (isNamed ? verb.usual : null);
+    return meaningWith(entry, companionsOf(words, at)) ?? (isNamed ? entry.usual : null);
   });
 
 /** 撮る and 採る are on the list with all verbs that are read とる. */
-function verbOf({ baseForm, word }: TextWord): Verb | undefined {
+function entryOf({ baseForm, word }: TextWord): Entry | undefined {
   const names = word && /[ぁ-ゖ]$/.test(baseForm) ? [baseForm, word.writing, word.kana] : [];
-  return names.map((name) => verbs().get(name)).find((verb) => verb !== undefined);
+  return names.map((name) => entries().get(name)).find((entry) => entry !== undefined);
 }
 
-function meaningWith(verb: Verb, companions: readonly Companion[]): Meaning | null {
+function meaningWith(entry: Entry, companions: readonly Companion[]): Meaning | null {
   let hasObject = false;
   for (const { names, particle } of companions) {
     // In 鍵は父がドアにかけた the 鍵 may be the object, but not where another noun has を.
     const isFree = !hasObject || !/^[がはを]?$/.test(particle);
-    const uses = isFree ? names.flatMap(verb.uses.of) : [];
+    const uses = isFree ? names.flatMap(entry.uses.of) : [];
     const fitting = uses.filter((one) => isUsedWith(one, particle));
     const use = fitting.find((one) => one.particle === particle) ?? fitting[0];
     if (use) return use.meaning;
@@ -66,17 +66,17 @@ function isUsedWith({ particle, isExact }: Use, found: string): boolean {
 }
 
 /**
- * Above the uses of a verb stands "# かける | to hang | menggantungkan", with its usual meaning unless the dictionary
+ * Above the uses of a word stands "# かける | to hang | menggantungkan", with its usual meaning unless the dictionary
  * says the same. A use is a line "鍵, 電話 に | English | Indonesian"; without particle, が and を are meant. `～` is any
  * word, and alone the stem of a verb. 欠ける has no uses, so that those of かける are not taken for its own.
  */
-const verbs = once((): ReadonlyMap<string, Verb> => {
-  const lines = linesOf(new URL('verb-meanings.txt', import.meta.url));
-  const all = partsOf(lines, (line) => line.startsWith('# ')).map(verbFrom);
-  return new Map(all.flatMap((verb) => verb.names.map((name) => [name, verb])));
+const entries = once((): ReadonlyMap<string, Entry> => {
+  const lines = linesOf(new URL('meanings-in-context.txt', import.meta.url));
+  const all = partsOf(lines, (line) => line.startsWith('# ')).map(entryFrom);
+  return new Map(all.flatMap((entry) => entry.names.map((name) => [name, entry])));
 });
 
-function verbFrom([head, ...lines]: readonly [string, ...string[]]): Verb {
+function entryFrom([head, ...lines]: readonly [string, ...string[]]): Entry {
   const [names = '', ...usual] = columnsOf(head.slice(2));
   const uses = new Lists<Use>();
   for (const [nouns, ...texts] of lines.map(columnsOf)) {
