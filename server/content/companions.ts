@@ -1,47 +1,66 @@
+import { hasTopic, wordsAround, wordsDescribed } from './described-words';
+import { endOfVerb, isNaAdjective, isName, isSign, isVerb, namesOf } from './named-words';
 import type { TextWord } from './text-words';
 
-/** A word that goes with a verb, by all its names, and what ties it to the verb: 電気, を. */
+/** A word that goes with another one, by all its names, and what ties it to that: 電気, を. */
 export interface Companion {
   /** The most telling first. The last may be `～`, which is any word right before the verb. */
   readonly names: readonly string[];
-  /** が, を, に …, は for a topic, く for 寒く and 静かに. Empty where nothing stands between. */
+  /** が, を, に …, は for a topic, く for 寒く and 静かに, な for what is described. Empty where nothing stands between. */
   readonly particle: string;
 }
 
 /** How many words before the verb a companion may stand, also in a text without signs. */
 const farthest = 20;
 
-/** The likeliest first: those in the clause of the verb, the noun after かけた in かけた鍵, what was named before. */
+/** The likeliest first: those in the clause of the word, the noun after かけた in かけた鍵, what was named before. */
 export function companionsOf(words: readonly TextWord[], at: number): readonly Companion[] {
-  const own = companionsBefore(words, at);
-  if (/^(する|なる)$/.test(words[at]?.baseForm ?? '') || isOneVerb(words, at)) return own;
-  // In 私は暗い道を歩く nobody is gloomy.
-  if (isBeforeNoun(words, at))
-    return [...own.filter(({ particle }) => particle !== 'は'), ...companionsAfter(words, at)];
+  const [own, word] = [companionsBefore(words, at), words[at]];
+  if (!word || /^(する|なる)$/.test(word.baseForm) || isOneVerb(words, at)) return own;
   const isComplete = own.some(({ particle }) => /[がを]/.test(particle));
-  return [...own, ...companionsAfter(words, at), ...(isComplete ? [] : topicsBefore(words, at))];
+  const topics = isComplete ? [] : topicsBefore(words, at);
+  return isVerb(word)
+    ? [...own, ...companionsAfter(words, at), ...topics]
+    : withDescribed(words, at, [...own, ...topics]);
 }
 
-const isBeforeNoun = (words: readonly TextWord[], at: number): boolean => {
-  const next = words[at + 1];
-  return words[at]?.partOfSpeech === '形容詞' && next !== undefined && isName(next);
-};
+/** Adjectives, adverbs and places go with what they describe, and only then with the topic. */
+function withDescribed(
+  words: readonly TextWord[],
+  at: number,
+  before: readonly Companion[],
+): readonly Companion[] {
+  const behind = (names: readonly string[]): Companion => ({ names, particle: 'な' });
+  const isTopic = ({ particle }: Companion) => particle === 'は';
+  return [
+    ...before.filter((one) => !isTopic(one)),
+    ...wordsDescribed(words, at).map(behind),
+    ...(hasTopic(words, at) ? before.filter(isTopic) : []),
+    ...wordsAround(words, at).map(behind),
+  ];
+}
 
 /** The nearest first: of 電話をすぐ母にかける 母 に, すぐ and 電話 を. */
 function companionsBefore(words: readonly TextWord[], at: number): readonly Companion[] {
-  const [before, leaning] = [words[at - 1], words[at - 2]];
+  const [word, before, leaning] = [words[at], words[at - 1], words[at - 2]];
   const particle = before?.partOfSpeech === '助詞' ? before.text : '';
   const stem = particle === 'に' ? leaning : before;
   // お待ちする and お待ちになる, 食べ切る, but no 上り下りする
-  const isEnding = before && isVerb(before) && words[at]?.baseForm !== 'する';
+  const isEnding = before && isVerb(before) && word?.baseForm !== 'する';
   if (isEnding || (stem && isPoliteStem(stem))) return [{ names: ['～'], particle: '' }];
+  // どうしたらいい, 明日ならいい
+  if (before?.partOfSpeech === '助動詞') return [{ names: [before.text], particle: '' }];
   const found = companionsIn(words, startOfClause(words, at), at);
   const [nearest, ...others] = found;
-  // In 行くと聞く and 行くのを忘れる a whole sentence stands there.
-  if (particle && leaning && !isName(leaning))
-    return [{ names: /^[とかも]$/.test(particle) ? ['～'] : [], particle }, ...found];
+  // In 行くと聞く, 行かなくていい and 行くのを忘れる a whole sentence stands there.
+  if (particle && leaning && !isName(leaning)) {
+    const any = /^[とかもば]$/.test(particle) ? ['～'] : [];
+    return [{ names: [leaning.text, ...any], particle }, ...found];
+  }
   if (nearest && isOneVerb(words, at)) return [nearest];
-  if (!nearest || !/^[にくとか]$/.test(nearest.particle)) return found;
+  // 店の前, but in 私の出した手紙 somebody has sent it.
+  const open = word && isVerb(word) ? /^[にくとかで]$/ : /^[にくとかでの]$/;
+  if (!nearest || !open.test(nearest.particle)) return found;
   return [{ ...nearest, names: [...nearest.names, '～'] }, ...others];
 }
 
@@ -50,8 +69,9 @@ function topicsBefore(words: readonly TextWord[], at: number): readonly Companio
   const end = startOfClause(words, at);
   let start = end;
   while (start > Math.max(0, at - farthest) && !isSign(words[start - 1])) start--;
+  const particles = words[at] && isVerb(words[at]) ? /[がをは]/ : /[がは]/;
   return companionsIn(words, start, end)
-    .filter(({ particle }) => /[がをは]/.test(particle))
+    .filter(({ particle }) => particles.test(particle))
     .map(({ names }) => ({ names, particle: 'は' }));
 }
 
@@ -68,7 +88,7 @@ function companionsAfter(words: readonly TextWord[], at: number): readonly Compa
   const isNamed = noun && isName(noun) && !/^[日月年時方]$/.test(noun.text);
   return [
     { names: helper, particle: '' },
-    { names: isNamed ? namesOf(noun) : [], particle: 'の' },
+    { names: isNamed ? namesOf(noun) : [], particle: 'な' },
   ];
 }
 
@@ -89,28 +109,14 @@ function companionsIn(words: readonly TextWord[], start: number, end: number) {
   return found;
 }
 
-function particleIn(particles: string, { text, partOfSpeech, word }: TextWord): string {
+function particleIn(particles: string, word: TextWord): string {
+  const { text, partOfSpeech } = word;
   if (partOfSpeech === '形容詞' && particles === '') return text.endsWith('く') ? 'く' : '';
   const [, particle = ''] =
     /^(?:だけ|しか|ばかり)?(から|まで|より|[がをにへともかはの]|で(?!も))/.exec(particles) ?? [];
-  const isNaAdjective = word?.senses[0]?.classes.id.some((name) => name.endsWith('な'));
-  if (particle === 'に' && isNaAdjective) return 'く';
+  if (particle === 'に' && isNaAdjective(word)) return 'く';
   return { へ: 'に', も: 'は' }[particle] ?? particle;
 }
-
-/** Its writing in the text, and in dictionaries, and what it ends in: 高速道路 is a 道路. */
-function namesOf({ text, baseForm, word }: TextWord): readonly string[] {
-  const names = [text, baseForm, ...(word ? [word.writing, ...word.otherWritings] : [])];
-  const ends = [6, 5, 4, 3, 2]
-    .filter((length) => length < text.length)
-    .filter((length) => !/^([ァ-ヺー]{2}|[ぁ-ゖ]{2})/.test(text.slice(-length - 1)))
-    .map((length) => text.slice(-length));
-  return [...new Set([...names, ...ends].map(plainName))];
-}
-
-/** お金 and 金, ～円 and 円 are the same here. */
-export const plainName = (name: string): string =>
-  name.replace(/^～(?=.)|^[おご御](?=\p{Script=Han})/gu, '');
 
 function startOfClause(words: readonly TextWord[], at: number): number {
   let start = at;
@@ -128,11 +134,6 @@ function endsClause(word: TextWord | undefined, next: TextWord | undefined): boo
   return ['助動詞', '接続詞'].includes(partOfSpeech) && text !== 'よう';
 }
 
-const endOfVerb = /[うくぐすつぬぶむる]$/;
-
-const isVerb = ({ partOfSpeech, baseForm }: TextWord): boolean =>
-  partOfSpeech === '動詞' && endOfVerb.test(baseForm);
-
 /** お待ち and おつなぎ, but neither お茶 nor お金. */
 const isPoliteStem = ({ text, word }: TextWord): boolean =>
   /^お.*[いきぎしちにびみりえけげせてねべめれ]$/.test(text) &&
@@ -142,11 +143,3 @@ const isPoliteStem = ({ text, word }: TextWord): boolean =>
 const isOneVerb = (words: readonly TextWord[], at: number): boolean =>
   /^(する|できる|出来る)$/.test(words[at]?.baseForm ?? '') &&
   /^(?![毎今昨先来明全])(\p{Script=Han}{2,}|[ァ-ヺー]{2,})$/u.test(words[at - 1]?.text ?? '');
-
-const isSign = (word: TextWord | undefined): boolean =>
-  word?.partOfSpeech === '記号' && !word.word && !/^[、・]$/.test(word.text);
-
-const isName = (word: TextWord): boolean =>
-  !isVerb(word) &&
-  (word.text === 'よう' || !['助詞', '助動詞', '接続詞', 'フィラー'].includes(word.partOfSpeech)) &&
-  (word.word !== null || word.partOfSpeech !== '記号');

@@ -17,8 +17,10 @@ const numbers =
   /^([何数][十百千万億]*|[¥￥]?([\d０-９〇一二三四五六七八九十百千万億]|(?<=[\d０-９])[,.:，．：](?=[\d０-９]))+)/;
 
 /** Reads 千八百, 1800 and 2億. */
-function valueOf(text: string): number {
-  const written = Array.from(text, (one) => (digits.includes(one) ? digits.indexOf(one) : one));
+export function valueOf(text: string): number {
+  const written = Array.from(text.normalize('NFKC'), (one) =>
+    digits.includes(one) ? digits.indexOf(one) : one,
+  );
   let [all, part, last] = [0, 0, 0];
   for (const [found] of written.join('').matchAll(/\d+|\D/g)) {
     const [, unit = 0] = units.find(([name]) => name === found) ?? [];

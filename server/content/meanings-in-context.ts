@@ -1,7 +1,8 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { once } from '../../src/core/text/once';
-import { companionsOf, plainName, type Companion } from './companions';
+import { companionsOf, type Companion } from './companions';
 import { Lists } from './lists';
+import { plainName } from './named-words';
 import { columnsOf, linesOf, listed, partsOf, rowsOf } from './text-tables';
 import type { TextWord } from './text-words';
 
@@ -13,6 +14,8 @@ interface Use {
   readonly particle: string;
   /** 電話出る is 電話に出る, but 母話す is not 母に話す, nor does 雪のため中止になる do good. */
   readonly isExact: boolean;
+  /** Gloomy is 暗い人, and nobody in 彼の暗い部屋. */
+  readonly isPerson: boolean;
   readonly meaning: Meaning;
 }
 
@@ -40,7 +43,8 @@ export const meaningsIn = (words: readonly TextWord[]): readonly (Meaning | null
 
 /** 撮る and 採る are on the list with all verbs that are read とる. */
 function entryOf({ baseForm, word }: TextWord): Entry | undefined {
-  const names = word && /[ぁ-ゖ]$/.test(baseForm) ? [baseForm, word.writing, word.kana] : [];
+  if (!word) return undefined;
+  const names = [baseForm, word.writing, ...(/[ぁ-ゖ]$/.test(baseForm) ? [word.kana] : [])];
   return names.map((name) => entries().get(name)).find((entry) => entry !== undefined);
 }
 
@@ -58,17 +62,19 @@ function meaningWith(entry: Entry, companions: readonly Companion[]): Meaning | 
   return null;
 }
 
-function isUsedWith({ particle, isExact }: Use, found: string): boolean {
+function isUsedWith({ particle, isExact, isPerson }: Use, found: string): boolean {
   if (particle === found) return true;
-  if (particle === '') return /^[がをはの]$/.test(found);
-  if (particle === 'が' && found === 'の') return true;
+  if (isPerson && found === 'の') return false;
+  if (particle === '') return /^[がをはのな]$/.test(found);
+  if (particle === 'が' && /^[のな]$/.test(found)) return true;
   return !isExact && (found === '' || (found === 'は' && particle === 'に'));
 }
 
 /**
  * Above the uses of a word stands "# かける | to hang | menggantungkan", with its usual meaning unless the dictionary
- * says the same. A use is a line "鍵, 電話 に | English | Indonesian"; without particle, が and を are meant. `～` is any
- * word, and alone the stem of a verb. 欠ける has no uses, so that those of かける are not taken for its own.
+ * says the same. A use is a line "鍵, 電話 に | English | Indonesian"; without particle, が and を are meant, and what
+ * the word describes: 人 な for that alone. `～` is any word, and alone the stem of a verb. 欠ける has no uses, so that
+ * those of かける are not taken for its own.
  */
 const entries = once((): ReadonlyMap<string, Entry> => {
   const lines = linesOf(new URL('meanings-in-context.txt', import.meta.url));
@@ -93,11 +99,11 @@ function usesFrom(text: string, meaning: Meaning): readonly (readonly [string, U
   const [name = '', particle = ''] = text.split(' ');
   return (nounGroups().get(name) ?? [name]).map((noun) => {
     const isExact = /^(people|ため)$/.test(name) || noun.length === 1;
-    return [plainName(noun), { particle, isExact, meaning }];
+    return [plainName(noun), { particle, isExact, isPerson: name === 'people', meaning }];
   });
 }
 
-/** Nouns that go with the same verbs: devices | 電気, テレビ … */
+/** Words that go with the same others: devices | 電気, テレビ … */
 const nounGroups = once(
   (): ReadonlyMap<string, readonly string[]> =>
     new Map(rowsOf('noun-groups.txt').map(([name = '', nouns]) => [name, listed(nouns)])),

@@ -77,7 +77,7 @@ async function wordOfCount(reading: string, counter: Token): Promise<DictionaryW
   const alike = (await wordsByName()).get(reading.replace(/^お(?=ひとり|ふたり)/, '')) ?? [];
   const whole = alike.find(
     ({ writing, taught, isOurs }) =>
-      (taught ?? (isOurs && writing.startsWith('何'))) && writing.endsWith(counter.surface),
+      (taught ?? (isOurs && /^[何一]/.test(writing))) && writing.endsWith(counter.surface),
   );
   const baseForm = counter.baseForm.replace('時半', '時');
   return whole ?? wordOfToken({ ...counter, baseForm, partOfSpeechSubcategory1: '接尾' });

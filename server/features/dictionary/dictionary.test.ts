@@ -135,6 +135,32 @@ test.each([
   expect(meanings).toEqual(expected.split(' / '));
 });
 
+test.each([
+  ['もう', 'もう食べた。もう一つください。もう行かない', 'sudah / lagi / tidak lagi'],
+  ['まだ', 'まだ時間がある。まだ一度も来ない。まだです', 'masih / belum / belum'],
+  ['よく', 'よく川で泳ぐ。昨日はよく眠れた。よく見てください', 'sering / nyenyak / baik-baik'],
+  [
+    'ちょっと',
+    'ちょっと待って。ちょっと高いね。今日はちょっと…',
+    'sebentar / agak / kurang bisa (menolak halus)',
+  ],
+  ['きれい', 'きれいな人。手をきれいに洗う。母のきれいな庭', 'cantik / bersih / indah'],
+  [
+    '前',
+    '店の前で会う。寝る前に読む。食事の前。五分前に着いた',
+    'depan / sebelum / sebelum / yang lalu',
+  ],
+  ['～度', '週に三度走る。今日は35度です', 'kali / derajat'],
+  ['～日', '3月14日に会う。14日かかる', 'tanggal / hari'],
+  ['それで', 'それで休んだ。それでいいよ', 'karena itu / begitu'],
+])('%s in %s means %s', async (name, text, expected) => {
+  speak('id');
+  const { tokens } = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', { text });
+  const words = tokens.flatMap(({ word }) => (word ? [word as Json] : []));
+  const meanings = words.filter(({ expression }) => expression === name);
+  expect(meanings.map((one) => one.primaryMeaning).join(' / ')).toBe(expected);
+});
+
 test('a text is broken into words, inflected ones too', async () => {
   const analysis = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', {
     text: '猫が魚を食べました。\ud842',

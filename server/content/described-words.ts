@@ -1,0 +1,69 @@
+import { numberAtStart, valueOf } from './counts';
+import { isName, isNaAdjective, isSign, isVerb, namesOf } from './named-words';
+import type { TextWord } from './text-words';
+
+type Names = readonly string[];
+
+/**
+ * What a word describes stands behind it: 大変な仕事, もう一つ, よく眠る. Its names may end in a kind of words, `adjectives`
+ * or `amounts`. Then come the verb of よく川で泳ぐ, and how the sentence ends, with ない for all that is not so.
+ */
+export function wordsDescribed(words: readonly TextWord[], at: number): readonly Names[] {
+  const next = words[at + 1];
+  const place = /^[なにのと]$/.test(next?.text ?? '') ? at + 2 : at + 1;
+  const [described, behind] = [words[place], words[place + 1]];
+  const predicate = predicateIn(words.slice(at + 1));
+  const [[verb], endings] = [predicate, endingsOf(predicate)];
+  const isNamed = described && (isName(described) || isVerb(described));
+  const kinds = isNamed && !endings.includes('ない') ? kindsOf(described, behind) : [];
+  return [
+    isNamed ? [...namesOf(described), ...kinds] : [],
+    verb && verb.baseForm !== 'する' && isAdverb(words[at], next) ? namesOf(verb) : [],
+    endings,
+  ];
+}
+
+/** In 私は暗い道を歩く nobody is gloomy, nor in 私は暗く塗る. */
+export function hasTopic(words: readonly TextWord[], at: number): boolean {
+  const [word, next] = [words[at], words[at + 1]];
+  const noun = next?.text === 'な' ? words[at + 2] : word?.text.endsWith('い') ? next : undefined;
+  return !(noun && isName(noun)) && !isAdverb(word, next);
+}
+
+/** The least telling: its own form, as すごく, what ties it to others, and the sign that ends the sentence. */
+export function wordsAround(words: readonly TextWord[], at: number): readonly Names[] {
+  const [text = '', next] = [words[at]?.text, words[at + 1]];
+  const end = words.slice(at + 1).find(({ partOfSpeech }) => !partOfSpeech.startsWith('助'));
+  const sign = !end ? '。' : isSign(end) ? end.text : '';
+  const isTens = valueOf(numberAtStart(text)) >= 10;
+  return [[text, ...(isTens ? ['tens'] : [])], [isSign(next) ? '' : (next?.text ?? '')], [sign]];
+}
+
+/** Who says 三十分も does not mean more. */
+function kindsOf(word: TextWord, next: TextWord | undefined): Names {
+  if (numberAtStart(word.text) !== '') return next?.text === 'も' ? [] : ['amounts'];
+  return word.partOfSpeech === '形容詞' || isNaAdjective(word) ? ['adjectives'] : [];
+}
+
+/** よく, 早く and きれいに, but neither 早い nor 早くて. */
+const isAdverb = (word: TextWord | undefined, next: TextWord | undefined): boolean =>
+  next?.text === 'に' || !(word?.text.endsWith('い') || next?.partOfSpeech.startsWith('助'));
+
+/** The first verb or adjective, with its endings. */
+function predicateIn(words: readonly TextWord[]): readonly TextWord[] {
+  const start = words.findIndex((word) => isVerb(word) || word.partOfSpeech === '形容詞');
+  const isEnding = ({ partOfSpeech, baseForm }: TextWord) =>
+    partOfSpeech === '助動詞' || /^([てではがも]|こと|ない)$/.test(baseForm);
+  const end = words.findIndex((word, at) => at > start && !isEnding(word));
+  return start < 0 ? [] : words.slice(start, end < 0 ? undefined : end);
+}
+
+/** Of 来ませんでした ない and ん; but 行かなければ and 寒いんです deny nothing. です tells nothing. */
+function endingsOf(words: readonly TextWord[]): Names {
+  const texts = words.map(({ text }) => text);
+  const isDenied = texts.some(
+    (text, at) => /^(な[いくさ]|なかっ|ず)$/.test(text) || texts[at - 1] === 'ませ',
+  );
+  const telling = texts.slice(1).filter((text) => !/^(です|でし|だ|だっ|の|ん|こと)$/.test(text));
+  return [telling.join(''), ...telling, ...(isDenied ? ['ない'] : [])];
+}
