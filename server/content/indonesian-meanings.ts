@@ -70,7 +70,7 @@ function kinIn(text: string, words: readonly Candidate[]): readonly Kin[] {
 }
 
 /** 着る is memakai (baju, kemeja): who looks for it types pake baju. */
-function phrasesIn(gloss: string): readonly string[] {
+export function phrasesIn(gloss: string): readonly string[] {
   const [, text = gloss, inside = ''] = /^([^()]+) \(([^()]+)\)$/.exec(gloss) ?? [];
   const phrases = inside.split(', ').map((one) => `${text} ${one}`.trim().toLowerCase());
   return phrases.filter((one) => one.includes(' '));

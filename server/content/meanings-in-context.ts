@@ -41,6 +41,15 @@ export const meaningsIn = (words: readonly TextWord[]): readonly (Meaning | null
     return meaningWith(entry, companionsOf(words, at)) ?? (isNamed ? entry.usual : null);
   });
 
+/** All of them, with the word that has them there: 引く is to catch (a cold). */
+export const meaningsBesideOthers = () =>
+  [...entries()].flatMap(([name, { uses }]) =>
+    [...new Set([...uses.all.values()].flat().map((use) => use.meaning))].map((meaning) => ({
+      name,
+      meaning,
+    })),
+  );
+
 /** 撮る and 採る are on the list with all verbs that are read とる. */
 function entryOf({ baseForm, word }: TextWord): Entry | undefined {
   if (!word) return undefined;

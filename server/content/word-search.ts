@@ -4,6 +4,7 @@ import { once } from '../../src/core/text/once';
 import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
+import { isSpokenEnglish } from './english-forms';
 import { wordsInForeign, wordsInRomaji } from './foreign-phrases';
 import { bare } from './indonesian-meanings';
 import { inflectionOf, isFormOf, type Inflection } from './inflections';
@@ -116,9 +117,8 @@ export async function searchWords(
   if (typed === '') return [];
   const found = await matchesFor(typed, matcher(typed.toLowerCase()), level);
   const isAtLevel = (word: DictionaryWord) => !level || word.level === level;
-  const isFound = japanese.test(typed) || found.slice(0, places.rare).some(isFilled);
-  const foreign = isFound ? [] : await wordsInForeign(typed.toLowerCase());
-  if (foreign.length > 0) return [...new Set([...foreign, ...found.flat()])].filter(isAtLevel);
+  const foreign = japanese.test(typed) ? [] : await withForeign(typed.toLowerCase(), found);
+  if (foreign.length > 0) return foreign.filter(isAtLevel);
   const meant = japanese.test(typed) ? [] : await withMeant(typed.toLowerCase(), found);
   if (meant.length > 0) return meant.filter(isAtLevel);
   if (found.slice(0, places.alike).some(isFilled)) return found.flat();
@@ -132,6 +132,17 @@ export async function searchWords(
   if (japanese.test(typed)) return [...new Set(within)];
   const almost = await almostMeaning(bare(typed));
   return (almost.length > 0 ? almost : await wordsInRomaji([typed])).filter(isAtLevel);
+}
+
+/** English words and phrases come before what is rarely meant, and romaji where nothing is called so. */
+async function withForeign(
+  typed: string,
+  found: readonly (readonly DictionaryWord[])[],
+): Promise<readonly DictionaryWord[]> {
+  const isFound = (place: number) => found.slice(0, place).some(isFilled);
+  if (isFound(places.untaught) && !isSpokenEnglish(typed)) return [];
+  const foreign = await wordsInForeign(typed, isFound(places.rare));
+  return foreign.length > 0 ? [...new Set([...foreign, ...found.flat()])] : [];
 }
 
 /** What is typed as Indonesians speak stands beside what was found, unless that is what was typed. */
