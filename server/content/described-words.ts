@@ -18,26 +18,31 @@ export function wordsDescribed(words: readonly TextWord[], at: number): readonly
   const kinds = isNamed && !endings.includes('ない') ? kindsOf(described, behind) : [];
   return [
     isNamed ? [...namesOf(described), ...kinds] : [],
-    verb && verb.baseForm !== 'する' && isAdverb(words[at], next) ? namesOf(verb) : [],
+    verb && !isPlain(verb) && isAdverb(words[at], next) ? namesOf(verb) : [],
     endings,
   ];
 }
 
-/** In 私は暗い道を歩く nobody is gloomy, nor in 私は暗く塗る. */
+/** In 私は暗い道を歩く nobody is gloomy, nor in 私は暗く塗る, but in 私は暗くなる. */
 export function hasTopic(words: readonly TextWord[], at: number): boolean {
   const [word, next] = [words[at], words[at + 1]];
   const noun = next?.text === 'な' ? words[at + 2] : word?.text.endsWith('い') ? next : undefined;
-  return !(noun && isName(noun)) && !isAdverb(word, next);
+  const verb = next?.text === 'に' ? words[at + 2] : next;
+  return !(noun && isName(noun)) && (!isAdverb(word, next) || (verb ? isPlain(verb) : false));
 }
 
-/** The least telling: its own form, as すごく, what ties it to others, and the sign that ends the sentence. */
+/** The least telling: its own form, as すごく, the sign that ends the sentence, and what ties it to others. */
 export function wordsAround(words: readonly TextWord[], at: number): readonly Names[] {
   const [text = '', next] = [words[at]?.text, words[at + 1]];
   const end = words.slice(at + 1).find(({ partOfSpeech }) => !partOfSpeech.startsWith('助'));
   const sign = !end ? '。' : isSign(end) ? end.text : '';
   const isTens = valueOf(numberAtStart(text)) >= 10;
-  return [[text, ...(isTens ? ['tens'] : [])], [isSign(next) ? '' : (next?.text ?? '')], [sign]];
+  const tie = isSign(next) ? '' : (next?.text ?? '');
+  return [[text, ...(isTens ? ['tens'] : [])], [sign], [`${tie}${words[at + 2]?.text}`, tie]];
 }
+
+/** It tells nothing of the words before it. */
+const isPlain = ({ baseForm }: TextWord): boolean => /^(する|なる)$/.test(baseForm);
 
 /** Who says 三十分も does not mean more. */
 function kindsOf(word: TextWord, next: TextWord | undefined): Names {

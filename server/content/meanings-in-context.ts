@@ -1,4 +1,5 @@
 import type { UiLocale } from '../../src/core/models/account';
+import { isKanaOnly } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
 import { companionsOf, type Companion } from './companions';
 import { Lists } from './lists';
@@ -50,10 +51,12 @@ export const meaningsBesideOthers = () =>
     })),
   );
 
-/** 撮る and 採る are on the list with all verbs that are read とる. */
-function entryOf({ baseForm, word }: TextWord): Entry | undefined {
+/** 撮る and 採る are on the list with all verbs that are read とる. Who writes やさしい may mean 易しい or 優しい. */
+function entryOf({ text, baseForm, partOfSpeech, word }: TextWord): Entry | undefined {
   if (!word) return undefined;
-  const names = [baseForm, word.writing, ...(/[ぁ-ゖ]$/.test(baseForm) ? [word.kana] : [])];
+  const isOpen = isKanaOnly(text) && partOfSpeech === '形容詞';
+  const heard = /[ぁ-ゖ]$/.test(baseForm) ? [word.kana] : [];
+  const names = [...(isOpen ? heard : []), baseForm, word.writing, ...heard];
   return names.map((name) => entries().get(name)).find((entry) => entry !== undefined);
 }
 

@@ -65,6 +65,8 @@ const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: stri
   [/[鹿牛羊鬼]の<角>/, 'ツノ', 'つの'],
   [/<大分>([良よ慣暖涼寒暑変違減増遅上下元楽前昔]|いい)/, 'ダイブ'],
   [/<正しく>/, 'タダ', '正しい'],
+  [/<古く>(な|て)/, 'フル', '古い'],
+  [/で<いい>/, 'イイ', 'いい'],
 
   // Forms in kana that belong to several words
   [/皮を<む[いきく]>/, '', '剥く'],
