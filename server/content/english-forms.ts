@@ -10,6 +10,8 @@ const standards = once(() => {
   return names;
 });
 
+export const spokenEnglish = (): Iterable<string> => standards().all.keys();
+
 export const isSpokenEnglish = (text: string): boolean => standards().of(text).length > 0;
 
 /** What the dictionary may have for a word or a phrase, the likeliest first: to go for going and went. */

@@ -1,6 +1,6 @@
 import { once } from '../../src/core/text/once';
 import { dictionary, type DictionaryWord } from './dictionary';
-import { englishNamesOf } from './english-forms';
+import { englishNamesOf, spokenEnglish } from './english-forms';
 import { bare, phrasesIn } from './indonesian-meanings';
 import { inTurns, Lists } from './lists';
 import { meaningsBesideOthers } from './meanings-in-context';
@@ -72,7 +72,7 @@ const englishMeanings = once(async () => {
     const names = englishNamesOf(text);
     return [...new Set(names.flatMap((name) => [...first.of(name), ...others.of(name)]))];
   };
-  return { wordsFor, slipsTo: slipFinder(first.all.keys()) };
+  return { wordsFor, slipsTo: slipFinder([...first.all.keys(), ...spokenEnglish()]) };
 });
 
 /** What our words mean, and then what they mean beside others: 引く is to catch (a cold). */

@@ -5,6 +5,7 @@ import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer';
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
 import { isSpokenEnglish } from './english-forms';
+import { wordsInEnglish } from './english-phrases';
 import { wordsInForeign, wordsInRomaji } from './foreign-phrases';
 import { bare } from './indonesian-meanings';
 import { inflectionOf, isFormOf, type Inflection } from './inflections';
@@ -131,7 +132,8 @@ export async function searchWords(
   if (found.length > 0) return found.flat();
   if (japanese.test(typed)) return [...new Set(within)];
   const almost = await almostMeaning(bare(typed));
-  return (almost.length > 0 ? almost : await wordsInRomaji([typed])).filter(isAtLevel);
+  const english = almost.length > 0 ? almost : await wordsInEnglish(typed, true);
+  return (english.length > 0 ? english : await wordsInRomaji([typed])).filter(isAtLevel);
 }
 
 /** English words and phrases come before what is rarely meant, and romaji where nothing is called so. */
