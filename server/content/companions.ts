@@ -1,5 +1,5 @@
 import { hasTopic, wordsAround, wordsDescribed } from './described-words';
-import { endOfVerb, isNaAdjective, isName, isSign, isVerb, namesOf } from './named-words';
+import { endOfVerb, isNaAdjective, isName, isPlain, isSign, isVerb, namesOf } from './named-words';
 import type { TextWord } from './text-words';
 
 /** A word that goes with another one, by all its names, and what ties it to that: 電気, を. */
@@ -16,7 +16,7 @@ const farthest = 20;
 /** The likeliest first: those in the clause of the word, the noun after かけた in かけた鍵, what was named before. */
 export function companionsOf(words: readonly TextWord[], at: number): readonly Companion[] {
   const [own, word] = [companionsBefore(words, at), words[at]];
-  if (!word || /^(する|なる)$/.test(word.baseForm) || isOneVerb(words, at)) return own;
+  if (!word || isPlain(word) || isOneVerb(words, at)) return own;
   const isComplete = own.some(({ particle }) => /[がを]/.test(particle));
   const topics = isComplete ? [] : topicsBefore(words, at);
   return isVerb(word)
@@ -55,7 +55,8 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   // In 行くと聞く, 行かなくていい and 行くのを忘れる a whole sentence stands there.
   if (particle && leaning && !isName(leaning)) {
     const any = /^[とかもば]$/.test(particle) ? ['～'] : [];
-    return [{ names: [leaning.text, ...any], particle }, ...found];
+    const own = leaning.partOfSpeech === '助詞' ? [] : [leaning.text];
+    return [{ names: [...own, ...any], particle }, ...found];
   }
   if (nearest && isOneVerb(words, at)) return [nearest];
   // 店の前, but in 私の出した手紙 somebody has sent it.

@@ -1,5 +1,5 @@
 import { numberAtStart, valueOf } from './counts';
-import { isName, isNaAdjective, isSign, isVerb, namesOf } from './named-words';
+import { isName, isNaAdjective, isPlain, isSign, isVerb, namesOf } from './named-words';
 import type { TextWord } from './text-words';
 
 type Names = readonly string[];
@@ -37,12 +37,11 @@ export function wordsAround(words: readonly TextWord[], at: number): readonly Na
   const end = words.slice(at + 1).find(({ partOfSpeech }) => !partOfSpeech.startsWith('助'));
   const sign = !end ? '。' : isSign(end) ? end.text : '';
   const isTens = valueOf(numberAtStart(text)) >= 10;
-  const tie = isSign(next) ? '' : (next?.text ?? '');
-  return [[text, ...(isTens ? ['tens'] : [])], [sign], [`${tie}${words[at + 2]?.text}`, tie]];
+  const [tie = '', behind = ''] = isSign(next) ? [] : words.slice(at + 1, at + 3).map(textOf);
+  return [[text, ...(isTens ? ['tens'] : [])], [sign], [tie + behind, tie]];
 }
 
-/** It tells nothing of the words before it. */
-const isPlain = ({ baseForm }: TextWord): boolean => /^(する|なる)$/.test(baseForm);
+const textOf = ({ text }: TextWord): string => text;
 
 /** Who says 三十分も does not mean more. */
 function kindsOf(word: TextWord, next: TextWord | undefined): Names {
@@ -51,8 +50,10 @@ function kindsOf(word: TextWord, next: TextWord | undefined): Names {
 }
 
 /** よく, 早く and きれいに, but neither 早い nor 早くて. */
-const isAdverb = (word: TextWord | undefined, next: TextWord | undefined): boolean =>
-  next?.text === 'に' || !(word?.text.endsWith('い') || next?.partOfSpeech.startsWith('助'));
+function isAdverb(word: TextWord | undefined, next: TextWord | undefined): boolean {
+  if (!next || isSign(next)) return false;
+  return next.text === 'に' || !(word?.text.endsWith('い') || next.partOfSpeech.startsWith('助'));
+}
 
 /** The first verb or adjective, with its endings. */
 function predicateIn(words: readonly TextWord[]): readonly TextWord[] {
@@ -65,7 +66,7 @@ function predicateIn(words: readonly TextWord[]): readonly TextWord[] {
 
 /** Of 来ませんでした ない and ん; but 行かなければ and 寒いんです deny nothing. です tells nothing. */
 function endingsOf(words: readonly TextWord[]): Names {
-  const texts = words.map(({ text }) => text);
+  const texts = words.map(textOf);
   const isDenied = texts.some(
     (text, at) => /^(な[いくさ]|なかっ|ず)$/.test(text) || texts[at - 1] === 'ませ',
   );

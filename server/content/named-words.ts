@@ -19,6 +19,9 @@ export const endOfVerb = /[うくぐすつぬぶむる]$/;
 export const isVerb = ({ partOfSpeech, baseForm }: TextWord): boolean =>
   partOfSpeech === '動詞' && endOfVerb.test(baseForm);
 
+/** They tell nothing of the words beside them. */
+export const isPlain = ({ baseForm }: TextWord): boolean => /^(する|なる)$/.test(baseForm);
+
 export const isSign = (word: TextWord | undefined): boolean =>
   word?.partOfSpeech === '記号' && !word.word && !/^[、・]$/.test(word.text);
 

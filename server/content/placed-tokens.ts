@@ -82,8 +82,7 @@ function placed(token: Token, text: string, place: number): PlacedToken {
     surface,
     reading: meant?.reading ?? token.reading,
     baseForm: meant?.baseForm ?? nameOf(token, after),
-    // It hesitates in あの、すみません, and not in あの白い家.
-    partOfSpeech: /<あの>[^、。…ー！？\s]/.test(context) ? '連体詞' : token.partOfSpeech,
+    partOfSpeech: partOfSpeechIn(context) ?? token.partOfSpeech,
     place,
     isDate: before.endsWith('月'),
     isRough: /(?<!月)[\d一二三四五六七八九]、$/.test(before),
@@ -91,6 +90,12 @@ function placed(token: Token, text: string, place: number): PlacedToken {
     partOfSpeechSubcategory1: isMeantNoun ? '一般' : kind,
     isNoun: token.partOfSpeech === '動詞' && /^([のがはをにでとも、。]|です|$)/.test(after),
   };
+}
+
+/** It hesitates in あの、すみません, and not in あの白い家. In 理由はない there is none, and no verb is denied. */
+function partOfSpeechIn(context: string): string | null {
+  if (/<あの>[^、。…ー！？\s]/.test(context)) return '連体詞';
+  return /[\p{Script=Han}ァ-ヺ][はがも]<ない>/u.test(context) ? '形容詞' : null;
 }
 
 /** ｇ behind a number is グラム. In ある日 nothing is there. */
