@@ -33,6 +33,8 @@ export interface TakenReview {
   readonly grade: string;
   readonly mode: string;
   readonly occurredAt: string;
+  /** When its XP counts, where that is later: what arrives after weeks brings some all the same. */
+  readonly countsAt?: string;
   /** The card before it, so that the review can be taken back. */
   readonly before: Json | null;
 }
@@ -58,6 +60,9 @@ const gainOf = ({ before, mode }: TakenReview) => ({
   reviewsDone: 1,
   wordsCollected: before?.direction === 'jp_to_en' && !isCollected(before) ? 1 : 0,
 });
+
+const dayOf = ({ countsAt, occurredAt }: TakenReview) =>
+  parseTime(countsAt ?? occurredAt) ?? undefined;
 
 /** What a learner has studied, for all who need it: sync, flashcards, lessons, collection. */
 export class Study {
@@ -117,7 +122,7 @@ export class Study {
 
   take(review: TakenReview): void {
     this.stored.reviews.push(review);
-    this.progress.report(gainOf(review), parseTime(review.occurredAt) ?? undefined);
+    this.progress.report(gainOf(review), dayOf(review));
   }
 
   /** What was done over a long time, in its order. */
@@ -149,7 +154,7 @@ export class Study {
       reviewsDone: -reviewsDone,
       wordsCollected: -wordsCollected,
     };
-    this.progress.report(taken, parseTime(review.occurredAt) ?? undefined);
+    this.progress.report(taken, dayOf(review));
     return true;
   }
 

@@ -21,7 +21,7 @@ const [minute, day] = [60_000, 86_400_000];
 const session = reviewSessionControllerProvider('test');
 
 test.each([
-  ['in flight mode', false],
+  ['in flight mode, and weeks without a connection', false],
   ['in flight mode, and some on a tablet', true],
 ])('after an evening of reviews %s, all devices have the same cards', async (_, isShared) => {
   vi.useFakeTimers({ toFake: ['Date'] });
@@ -45,6 +45,7 @@ test.each([
 
   if (isShared) await tablet.review(devices); // also of cards that the phone has moved on
   const inFlight = phone.cards;
+  if (!isShared) pass(16 * day, devices);
   phone.learner.goTo('wifi');
   await phone.learner.settle();
   for (const { learner } of [...devices, ...devices]) await learner.engine?.syncNow();

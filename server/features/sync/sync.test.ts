@@ -72,10 +72,12 @@ test('an answer that arrives after a later one does not send the card back in ti
   expect(dueOf(await pull()) >= dueOf(before)).toBe(true);
 });
 
-test('a card goes by when it was seen, also after weeks without a connection', async () => {
+test('a card and the statistics go by when it was seen, also after weeks without a connection', async () => {
   const doneAt = new Date(Date.now() - 25 * 86_400_000).toISOString();
   await ask('/api/sync/push', { entries: [{ ...review('late'), doneAt }] });
   expect(await pull()).toMatchObject({ changes: [{ data: { lastReviewAt: doneAt } }] });
+  const { heatmap } = await ask('/api/flashcard/stats');
+  expect(heatmap).toEqual([{ date: doneAt.slice(0, 10), count: 1 }]);
 });
 
 test('a new device gets first what is due, and then everything', async () => {

@@ -68,14 +68,14 @@ function takeReview(study: Study, entry: Json): string | null {
   const card = study.find(scope, cardId);
   if (!card) return 'CARD_NOT_FOUND';
   const now = Date.now();
-  const at = clampOccurredAt(parseTime(textOf(entry.occurredAt)) ?? now, now);
-  // What counts for a day is held to two weeks; the card goes by when it was seen.
-  const seenAt = Math.min(parseTime(textOf(entry.doneAt)) ?? at, at);
+  const counted = clampOccurredAt(parseTime(textOf(entry.occurredAt)) ?? now, now);
+  // XP is held to two weeks. The card goes by when it was seen, and so do the statistics.
+  const seen = Math.min(parseTime(textOf(entry.doneAt)) ?? counted, counted);
   // A card that was deleted elsewhere stays deleted; the answer still counts as practice.
   const before = mode === 'cram' ? null : card.data;
-  if (before) study.put(scope, cardId, gradeCard(before, kind, cardId, grade, seenAt));
-  const occurredAt = isoText(at);
-  study.take({ clientMutationId, scope, cardId, grade, mode, occurredAt, before });
+  if (before) study.put(scope, cardId, gradeCard(before, kind, cardId, grade, seen));
+  const [occurredAt, countsAt] = [isoText(seen), isoText(counted)];
+  study.take({ clientMutationId, scope, cardId, grade, mode, occurredAt, countsAt, before });
   return null;
 }
 
