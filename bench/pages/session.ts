@@ -4,6 +4,7 @@ import { ApiClient } from '../../src/core/network/client';
 import { deviceClock as clock } from '../../src/core/platform/clock';
 import { turnsOfOneWindow } from '../../src/core/platform/turns';
 import { ReviewContentCache } from '../../src/features/flashcards/data/review-content-cache';
+import type { ReviewLine } from '../../src/features/flashcards/data/review-line';
 import { WordCardContent } from '../../src/features/flashcards/kinds/word-card';
 import { QueueRepository } from '../../src/features/flashcards/session/queue-repository';
 import { ReviewLaunchRequest } from '../../src/features/flashcards/types';
@@ -23,7 +24,18 @@ export async function sessionStarter(store: Store, now: number): Promise<() => P
     locale: () => 'en',
     fetch: () => Promise.reject(new Error('offline')),
   });
-  const line = { ownerId: 'u1', store, api, clock, contents, engine: null, now: () => now };
+  const line: ReviewLine = {
+    ownerId: 'u1',
+    store,
+    api,
+    clock,
+    contents,
+    engine: null,
+    now: () => now,
+    takeTurn: turnsOfOneWindow(),
+    language: () => 'en',
+    isWanted: () => true,
+  };
   const queues = new QueueRepository(line);
   return async () => {
     const { items } = await queues.loadSessionQueue(request, { cards: 20, grammar: 5 });

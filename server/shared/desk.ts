@@ -7,6 +7,7 @@ import type { NewBudget } from '../../src/features/flashcards/scheduler/new-budg
 import type { GrammarSummary } from '../../src/features/grammar/grammar-points';
 import {
   cardsOf,
+  cardsToCount,
   dueNow,
   dueOf,
   isDue,
@@ -19,7 +20,7 @@ import {
 } from './cards';
 import { putOffKnownCards } from './known-cards';
 import { firstLevelOf, newCardOrder } from './new-card-order';
-import { supplyDays, supplyNewCards, supplyReverseCards } from './new-cards';
+import { supplyNewCards, supplyReverseCards } from './new-cards';
 import type { Told } from './reply';
 import { Study } from './study';
 import { paceOf } from './study-pace';
@@ -65,17 +66,20 @@ export class Desk {
     return seen.filter((card) => isDue(card, isoText(time))).length;
   }
 
-  /** First what is due, then day by day what a device needs for a month without a connection. */
+  /** First what is due, then what comes day by day. */
   queue(deck: ReviewDeck): readonly Card[] {
     const cards = this.cardsOf(deck);
     const dayOf = (place: number) => this.now + Math.floor(place / this.newPerDay.cards) * day;
     const unseen = cards.filter((card) => isNew(card) && isDue(card, isoText(this.now)));
     const comes = new Map(unseen.map((card, place) => [card, isoText(dayOf(place))]));
     const dateOf = (card: Card) => comes.get(card) ?? dueOf(card);
-    const end = isoText(this.now + supplyDays * day);
-    return cards
-      .filter((card) => dateOf(card) < end)
-      .toSorted((a, b) => (dateOf(a) < dateOf(b) ? -1 : 1));
+    return cards.toSorted((a, b) => (dateOf(a) < dateOf(b) ? -1 : 1));
+  }
+
+  /** A device asks for those that have nothing to show there yet. */
+  named(names: readonly string[]): readonly Card[] {
+    const wanted = new Set(names);
+    return cardsToCount(this.study).filter(({ id }) => wanted.has(id));
   }
 
   hub() {

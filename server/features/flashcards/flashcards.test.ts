@@ -60,7 +60,7 @@ test('a learner with a past has cards in every state, and reviews that led there
   expect((heatmap as unknown[]).length).toBeGreaterThan(45);
 });
 
-test('the queue begins with what is due and the new cards of today; those of a month follow', async () => {
+test('the queue begins with what is due and the new cards of today; those of later days follow', async () => {
   const cards = await cardsIn('/api/flashcard/queue?deck=all&limit=2000');
   const known = new Map((await rows()).map(({ id, data }) => [id, data]));
   const now = new Date().toISOString();
@@ -75,10 +75,7 @@ test('the queue begins with what is due and the new cards of today; those of a m
     ...Array<string>(20).fill('new'),
   ]);
   const later = order.filter((one) => one.startsWith('later'));
-  const end = new Date(Date.now() + 30 * day).toISOString();
-  const dates = Array.from(known.values(), ({ due }) => String(due));
-  const ofMonth = dates.filter((due) => due > now && due < end).toSorted();
-  expect(later).toEqual(ofMonth.map((due) => `later ${due}`));
+  expect([later, order.length]).toEqual([later.toSorted(), known.size]);
   expect(order.indexOf(later[0] ?? '')).toBeLessThan(order.lastIndexOf('new'));
 });
 
@@ -107,7 +104,7 @@ interface Cloze {
 }
 
 test('one choice of a sentence is right, and may be typed as it is written or read', async () => {
-  const cards = await cram({ scope: 'all', deck: 'grammar', limit: 50 });
+  const cards = await cardsIn('/api/grammar/queue?limit=50');
   expect(cards.length).toBeGreaterThan(10);
   const places = new Set<number>();
   for (const { cloze } of cards) {
@@ -127,7 +124,7 @@ test('one choice of a sentence is right, and may be typed as it is written or re
 });
 
 test('an answer may be typed as people say it', async () => {
-  const cards = await cram({ scope: 'all', deck: 'grammar', limit: 100 });
+  const cards = await cardsIn('/api/grammar/queue?limit=100');
   const card = cards.find(({ point }) => (point as Json).title === 'ではありません');
   const tokens = (card?.cloze as Cloze | undefined)?.acceptTokens ?? [];
   const accepted = ['じゃないです', 'じゃありません', 'じゃない', 'くないです'].filter((answer) =>

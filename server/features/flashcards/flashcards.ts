@@ -25,8 +25,9 @@ export function flashcards(routes: Routes): void {
   routes.get(
     '/api/flashcard/queue',
     signedIn(async (context, learner) => {
-      const { deck, limit } = context.req.query();
-      const cards = deskOf(context, learner).queue(deckOf(deck));
+      const { deck, limit, cards: names } = context.req.query();
+      const desk = deskOf(context, learner);
+      const cards = names ? desk.named(names.split(',')) : desk.queue(deckOf(deck));
       return ok<FlashcardQueue>(context, await queueOf(context, cards, limit));
     }),
   );

@@ -49,20 +49,26 @@ export class LibraryCache {
     }
   }
 
+  versionOf = (owner: string, key: string): Promise<string | null> =>
+    this.store.contentCacheVersion(key, owner);
+
+  /** False when there is no room. */
   async write(
     owner: string,
     key: string,
     data: unknown,
     expiresAt: Time | null = null,
-  ): Promise<void> {
+  ): Promise<boolean> {
     const document = { path: key, userId: owner, expiresAt, body: JSON.stringify(data) };
     const keys = this.keysOf(owner);
     keys.add(key); // at once: who forgets it while it is being written means it too
     try {
       const isKept = await this.store.writeContentCache(this.clock.now(), document);
       if (!isKept) keys.delete(key);
+      return isKept;
     } catch (error) {
       log.warning(`dictionary cache write failed for ${key}`, error);
+      return false;
     }
   }
 

@@ -127,9 +127,9 @@ export class StoredReads {
     });
   }
 
-  private keep(of: ServerDocument<unknown>, data: unknown): Promise<void> {
+  private async keep(of: ServerDocument<unknown>, data: unknown): Promise<void> {
     const expiresAt = of.keepFor === undefined ? null : this.clock.now() + of.keepFor;
-    return this.kept.write(...this.placeOf(of), data, expiresAt);
+    await this.kept.write(...this.placeOf(of), data, expiresAt);
   }
 
   private placeOf({

@@ -25,6 +25,17 @@ export function readContentCache(
   return { ...entry, lastReadAt: now };
 }
 
+/** Another after each write: who has read a long document need not read it again. */
+export function contentCacheVersion(db: Database, path: string, userId = shared): string | null {
+  const version = query
+    .selectFrom('content_cache_entries')
+    .select(['fetched_at', 'size_bytes'])
+    .where('user_id', '=', userId)
+    .where('path', '=', path);
+  const [entry] = db.rows(version);
+  return entry ? `${entry.fetched_at} ${entry.size_bytes}` : null;
+}
+
 interface CachedDocument {
   readonly path: string;
   readonly body: string;

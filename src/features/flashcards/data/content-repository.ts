@@ -1,14 +1,17 @@
+import { cardEntityKey } from '../../../core/data/stores/card-identity';
+import type { UiLocale } from '../../../core/models/account';
 import { cardScopes, type ReviewDeck } from '../../../core/models/card-kinds';
 import type { Duration } from '../../../core/records/time';
 import type { ReviewLaunchRequest } from '../types';
+import { cardsAhead } from './cards-ahead';
 import {
   fetchFlashcardQueue,
   fetchGrammarQueue,
+  fetchNamedCards,
   startCramRequest,
   type FlashcardQueue,
   type Freshness,
 } from './queue-documents';
-import { decks, scheduledFilter } from './review-decks';
 import type { ReviewLine } from './review-line';
 import { unlessStoreFails } from './unless-store-fails';
 
@@ -20,36 +23,37 @@ export async function pullCardScopes({ engine }: ReviewLine): Promise<boolean> {
   return outcome?.failure === null;
 }
 
-/** So many cards of a deck come within a month, also for those who learn fifty new ones a day. */
-const mostInMonth = 2000;
-/** So long, and for so many new cards, what is here has to last until more is fetched. */
-const soon: Duration = 14 * 86_400_000;
-const mostUnseen = 100;
+/** Enough for a hundred thousand cards. */
+const mostPulls = 12;
+/** How many cards are asked for at once. */
+const mostNamed = 200;
+/** So long the server is not asked again for what it had nothing for. */
+const week: Duration = 7 * 86_400_000;
 
 /** Brings cards, and what they show, from the server to this device. */
 export class ContentRepository {
   constructor(private readonly line: ReviewLine) {}
 
-  /** For a month without a connection. */
+  /** For a month without a connection. What is here is not fetched again. */
   async fetchAllCards(): Promise<void> {
-    const arrived = await Promise.all([
-      pullCardScopes(this.line),
-      ...decks.map((deck) => this.refreshStudyContent(deck, 'getFresh', mostInMonth)),
-    ]);
-    if (arrived.every(Boolean)) await this.line.contents.writeMissing(await this.findMissing());
+    const { takeTurn, ownerId, contents } = this.line;
+    if (!(await this.pullAllCards())) return;
+    // Who asks meanwhile finds here what has arrived by then.
+    const isWhole = await takeTurn(`cards.${ownerId}`, () => this.fetchMissing());
+    if (isWhole) await contents.writeStamp(await this.readStamp());
   }
 
   /**
-   * Brings the cards up to date. False when one comes soon that has nothing to show yet. A review changes when
-   * a card returns, not what it shows: who studies every day fetches nothing twice.
+   * Brings the cards up to date. False when this pull, or one before it, has changed any since all were
+   * fetched, and when one comes into sight that has nothing to show.
    */
   async hasAllCards(): Promise<boolean> {
     const { engine, contents } = this.line;
-    const known = await contents.loadMissing();
-    if (known === null || !(await contents.hasContents())) return false;
+    const stamp = await contents.loadStamp();
+    if (stamp === null) return false;
     await engine?.syncNow(); // sends first what was done here: a lesson brings cards
     await engine?.pulled();
-    return (await this.findMissing()).every((name) => known.includes(name));
+    return stamp === (await this.readStamp()) && (await this.findMissing()).length === 0;
   }
 
   /** False when the server did not answer. */
@@ -61,48 +65,85 @@ export class ContentRepository {
     return isFresh;
   }
 
-  async refreshStudyContent(
-    deck: ReviewDeck,
-    freshness?: Freshness,
-    limit?: number,
-  ): Promise<boolean> {
+  async refreshStudyContent(deck: ReviewDeck, freshness?: Freshness): Promise<boolean> {
     const { api, contents } = this.line;
+    const language = this.line.language();
     if (deck === 'grammar') {
-      const answer = await fetchGrammarQueue(api, freshness, limit);
-      if (answer.is === 'Ok') await contents.storeCardContents(answer.value);
+      const answer = await fetchGrammarQueue(api, freshness);
+      if (answer.is === 'Ok') await contents.storeCardContents(answer.value, language);
       return answer.is === 'Ok';
     }
-    const answer = await fetchFlashcardQueue(api, deck, freshness, limit);
-    if (answer.is === 'Ok') await this.keep(answer.value);
+    const answer = await fetchFlashcardQueue(api, deck, freshness);
+    if (answer.is === 'Ok') await this.keep(answer.value, language);
     return answer.is === 'Ok';
   }
 
   /** The cards that the server has drawn; null when it did not answer. */
   async startCram(request: ReviewLaunchRequest): Promise<FlashcardQueue | null> {
+    const language = this.line.language();
     const [answer] = await Promise.all([
       startCramRequest(this.line.api, request),
       pullCardScopes(this.line),
     ]);
     if (answer.is === 'Err') return null;
-    await this.keep(answer.value);
+    await this.keep(answer.value, language);
     return answer.value;
   }
 
-  /** The names of the cards that come soon, and of which this device does not know what they show. */
-  private async findMissing(): Promise<readonly string[]> {
-    const { store, ownerId, now, contents } = this.line;
-    const shown = await contents.loadCardContentMap();
-    const filter = scheduledFilter('all', await contents.loadReverseEnabled());
-    const unseen = { ...filter, isNew: true };
-    const next = [
-      ...(await store.selectReturningCards(ownerId, now() + soon, filter)),
-      ...(await store.selectDueCards(ownerId, now(), mostUnseen, unseen)),
-    ];
-    return next.map(({ entityKey }) => entityKey).filter((name) => !shown.has(name));
+  /** To a new device thousands of cards come in several turns. */
+  private async pullAllCards(): Promise<boolean> {
+    const { store, ownerId } = this.line;
+    for (let pull = 0; pull < mostPulls; pull++) {
+      if (!(await pullCardScopes(this.line))) return false;
+      if (!(await store.hasMoreToPull(ownerId))) return true;
+    }
+    return false;
   }
 
-  private async keep({ cards, schedulerConfig }: FlashcardQueue): Promise<void> {
-    await this.line.contents.storeCardContents(cards);
-    await this.line.contents.writeSchedulerConfig(schedulerConfig);
+  private async readStamp(): Promise<string> {
+    const { store, ownerId } = this.line;
+    const cursors = cardScopes.map((scope) => store.readSyncCursor(ownerId, scope));
+    return JSON.stringify((await Promise.all(cursors)).map((one) => one?.cursor));
+  }
+
+  /** False when the line is cut or the device full: then the rest has to wait. */
+  private async fetchMissing(): Promise<boolean> {
+    const missing = await this.findMissing();
+    for (let at = 0; at < missing.length; at += mostNamed) {
+      const isKept = await this.fetchNamed(missing.slice(at, at + mostNamed));
+      if (!isKept) return false;
+    }
+    return true;
+  }
+
+  /** The cards of the next month of which this device does not know what they show. */
+  private async findMissing(): Promise<readonly string[]> {
+    const { contents } = this.line;
+    const language = this.line.language();
+    const coming = await cardsAhead(this.line);
+    contents.prefer([...coming].reverse());
+    const known = await contents.loadCardContentMap();
+    const unknown = new Set(await contents.loadUnknown());
+    return coming.filter((name) => !known.isIn(language, name) && !unknown.has(name));
+  }
+
+  private async fetchNamed(names: readonly string[]): Promise<boolean> {
+    const { api, clock, contents, isWanted } = this.line;
+    const language = this.line.language(); // it may change before the answer comes
+    const answer = await fetchNamedCards(api, names, isWanted);
+    if (answer.is === 'Err') return false;
+    const arrived = new Set(answer.value.cards.map(cardEntityKey));
+    const unknown = names.filter((name) => !arrived.has(name));
+    await contents.noteUnknown(unknown, clock.now() + week);
+    return this.keep(answer.value, language);
+  }
+
+  private async keep(
+    { cards, schedulerConfig }: FlashcardQueue,
+    language: UiLocale,
+  ): Promise<boolean> {
+    const { contents } = this.line;
+    await contents.writeSchedulerConfig(schedulerConfig);
+    return contents.storeCardContents(cards, language);
   }
 }

@@ -18,24 +18,34 @@ export interface FlashcardQueue {
 /** Whether an answer from a minute ago will do. */
 export type Freshness = 'getCached' | 'getFresh';
 
-/** The server begins with what is due first. */
 export const fetchFlashcardQueue = (
   api: ApiClient,
   deck: ReviewDeck,
   get: Freshness = 'getCached',
-  limit = 200,
 ): Promise<Result<FlashcardQueue>> =>
-  api[get]('/api/flashcard/queue', readFlashcardQueue, { deck, limit });
+  api[get]('/api/flashcard/queue', readFlashcardQueue, { deck, limit: 200 });
+
+/** What these cards show. */
+export const fetchNamedCards = (
+  api: ApiClient,
+  names: readonly string[],
+  isWanted: () => boolean,
+): Promise<Result<FlashcardQueue>> =>
+  api.getWithMeta(
+    '/api/flashcard/queue',
+    readFlashcardQueue,
+    { deck: 'all', limit: names.length, cards: names.join() },
+    { isWanted },
+  );
 
 export const fetchGrammarQueue = (
   api: ApiClient,
   get: Freshness = 'getCached',
-  limit = 50,
 ): Promise<Result<readonly CardContent[]>> =>
   api[get](
     '/api/grammar/queue',
     (data) => readJsonListOf(mapOrEmpty(data).cards, readGrammarCard),
-    { limit },
+    { limit: 50 },
   );
 
 /** How many cards a cram session has. */

@@ -1,25 +1,33 @@
 import type { LibraryCache } from '../../../core/data/library-cache';
-import { cardEntityKey } from '../../../core/data/stores/card-identity';
+import type { UiLocale } from '../../../core/models/account';
 import type { TakeTurn } from '../../../core/platform/turns';
 import { readJsonListOf } from '../../../core/records/json/readers';
-import { intOrNull, isTrue, stringOrNull } from '../../../core/records/json/values';
-import { type CardContent, cardContentJson, readCardContent } from '../kinds/card-content';
+import {
+  intOrNull,
+  isTrue,
+  stringOrNull,
+  type JsonObject,
+} from '../../../core/records/json/values';
+import type { Time } from '../../../core/records/time';
+import type { CardContent } from '../kinds/card-content';
 import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
+import { CardContents, isSame, keptContent, nameOf } from './card-contents';
 
 const contentPath = 'flashcard:content';
 const schedulerPath = 'flashcard:scheduler';
 const pacePath = 'flashcard:new-per-day';
 const reversePath = 'flashcard:reverse';
-const missingPath = 'flashcard:missing';
-/** Room for all decks of a month. */
-const most = 5000;
-
-export type CardContents = ReadonlyMap<string, CardContent>;
+const stampPath = 'flashcard:stamp';
+const unknownPath = 'flashcard:unknown';
+/** More than come within a month, but for a few learners. */
+export const mostContents = 5000;
 
 /** What cards show and how they return, for a time without a connection. */
 export class ReviewContentCache {
-  /** The names of the cards that have arrived in this run, also of those that were there already. */
+  /** The names of the cards that arrived or were wanted in this run, the latest at the end. */
   private readonly latest = new Set<string>();
+  /** What was read last: to read thousands anew takes long. */
+  private known: { readonly version: string | null; readonly contents: CardContents } | null = null;
 
   constructor(
     private readonly kept: LibraryCache,
@@ -27,28 +35,51 @@ export class ReviewContentCache {
     private readonly takeTurn: TakeTurn,
   ) {}
 
-  hasContents = async (): Promise<boolean> => (await this.read(contentPath)) !== undefined;
-
-  /** By the names of the cards, those that arrived last at the end. */
+  /** From memory, unless they have changed, maybe in another window. */
   async loadCardContentMap(): Promise<CardContents> {
-    const contents = readJsonListOf(await this.read(contentPath), readCardContent);
-    return new Map(contents.map((content) => [cardEntityKey(content), content]));
+    const version = await this.kept.versionOf(this.ownerId, contentPath);
+    if (this.known?.version === version) return this.known.contents;
+    const contents = new CardContents(await this.read(contentPath));
+    this.known = { version, contents };
+    return contents;
   }
 
-  /** Adds to what is there; beyond the limit, those go that have arrived longest ago. */
-  async storeCardContents(arrived: readonly CardContent[]): Promise<void> {
-    if (arrived.length === 0) return;
-    await this.takeTurn(contentPath, async () => {
-      const contents = await this.loadCardContentMap();
-      const news = new Map(arrived.map((content) => [cardEntityKey(content), content]));
-      for (const name of news.keys()) {
-        this.latest.delete(name);
-        this.latest.add(name);
-      }
-      if (areKept(contents, news)) return;
-      const kept = this.latestLast(new Map([...contents, ...news])).slice(-most);
-      await this.kept.write(this.ownerId, contentPath, kept.map(cardContentJson));
+  /** Adds to what is there; beyond the limit others make way. False when the device is full. */
+  async storeCardContents(
+    arrived: readonly CardContent[],
+    language: UiLocale | null = null,
+  ): Promise<boolean> {
+    if (arrived.length === 0) return true;
+    return this.takeTurn(contentPath, async () => {
+      const known = await this.loadCardContentMap();
+      const news = arrived.map((content) => keptContent(content, language));
+      const contents = known.with(news);
+      this.prefer(news.map(nameOf));
+      if (contents === known) return true;
+      const kept = this.latestLast(contents).slice(-mostContents);
+      const isKept = await this.kept.write(this.ownerId, contentPath, kept);
+      this.known = null;
+      return isKept;
     });
+  }
+
+  /** Those named last are the last to make way. */
+  prefer(names: readonly string[]): void {
+    for (const name of names) {
+      this.latest.delete(name);
+      this.latest.add(name);
+    }
+  }
+
+  /** The cards for which the server had nothing to show. */
+  async loadUnknown(): Promise<readonly string[]> {
+    return readJsonListOf(await this.read(unknownPath), stringOrNull);
+  }
+
+  async noteUnknown(names: readonly string[], until: Time): Promise<void> {
+    if (names.length === 0) return;
+    const all = [...(await this.loadUnknown()), ...names];
+    await this.kept.write(this.ownerId, unknownPath, all, until);
   }
 
   async loadSchedulerConfig(): Promise<SchedulerConfig> {
@@ -72,18 +103,17 @@ export class ReviewContentCache {
 
   writeReverseEnabled = (isEnabled: boolean): Promise<void> => this.write(reversePath, isEnabled);
 
-  /** The cards that had nothing to show when all were fetched; null when they never were. */
-  async loadMissing(): Promise<readonly string[] | null> {
-    const names = await this.read(missingPath);
-    return names === undefined ? null : readJsonListOf(names, stringOrNull);
+  /** How far the cards had come when all that they show was fetched; null when it never was. */
+  async loadStamp(): Promise<string | null> {
+    return stringOrNull(await this.read(stampPath));
   }
 
-  writeMissing = (names: readonly string[]): Promise<void> => this.write(missingPath, names);
+  writeStamp = (stamp: string): Promise<void> => this.write(stampPath, stamp);
 
-  private latestLast(contents: CardContents): readonly CardContent[] {
+  private latestLast({ json }: CardContents): readonly JsonObject[] {
     const places = new Map(Array.from(this.latest, (name, place) => [name, place]));
-    const placeOf = (name: string) => places.get(name) ?? -1;
-    return [...contents].sort(([a], [b]) => placeOf(a) - placeOf(b)).map(([, content]) => content);
+    const placeOf = (content: JsonObject) => places.get(nameOf(content)) ?? -1;
+    return [...json].sort((one, other) => placeOf(one) - placeOf(other));
   }
 
   private async read(path: string): Promise<unknown> {
@@ -95,11 +125,3 @@ export class ReviewContentCache {
     if (!isKnown) await this.kept.write(this.ownerId, path, data);
   }
 }
-
-const areKept = (contents: CardContents, arrived: CardContents): boolean =>
-  Array.from(arrived).every(([name, content]) => {
-    const known = contents.get(name);
-    return known && isSame(cardContentJson(known), cardContentJson(content));
-  });
-
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);

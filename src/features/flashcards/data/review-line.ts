@@ -1,5 +1,6 @@
 import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
+import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import type { Store } from '../../../core/data/database/operations';
@@ -7,9 +8,10 @@ import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { libraryCache } from '../../../core/data/library-cache';
 import { syncEngineProvider } from '../../../core/data/sync/providers';
 import type { SyncEngine } from '../../../core/data/sync/sync-engine';
+import type { UiLocale } from '../../../core/models/account';
 import type { ApiClient } from '../../../core/network/client';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
-import { takeTurnProvider } from '../../../core/platform/turns';
+import { takeTurnProvider, type TakeTurn } from '../../../core/platform/turns';
 import type { Time } from '../../../core/records/time';
 import { ReviewContentCache } from './review-content-cache';
 
@@ -25,6 +27,11 @@ export interface ReviewLine {
   readonly now: () => Time;
   readonly contents: ReviewContentCache;
   readonly engine: SyncEngine | null;
+  readonly takeTurn: TakeTurn;
+  /** In which the server answers. */
+  readonly language: () => UiLocale;
+  /** False once the learner has left: then nothing more is asked in their name. */
+  readonly isWanted: () => boolean;
 }
 
 export const reviewLineProvider = provider<ReviewLine>('reviewLineProvider', (ref) => {
@@ -32,13 +39,17 @@ export const reviewLineProvider = provider<ReviewLine>('reviewLineProvider', (re
   const store = ref.watch(appDatabaseProvider);
   const clock = ref.watch(clockProvider);
   const api = ref.watch(apiClientProvider);
+  const takeTurn = ref.watch(takeTurnProvider);
   return {
     ownerId,
     store,
     clock,
     api,
     now: () => api.serverNow(),
-    contents: new ReviewContentCache(ref.watch(libraryCache), ownerId, ref.watch(takeTurnProvider)),
+    contents: new ReviewContentCache(ref.watch(libraryCache), ownerId, takeTurn),
     engine: ref.watch(syncEngineProvider),
+    takeTurn,
+    language: () => ref.read(localeControllerProvider).locale,
+    isWanted: () => (accountIdOf(ref.read(sessionProvider)) ?? '') === ownerId,
   };
 });

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { createServer } from '../../../../server/app';
 import { allWords } from '../../../../server/content/words';
@@ -6,6 +6,7 @@ import { wordCard } from '../../../../server/shared/card-books/word-cards';
 import { newCard } from '../../../../server/shared/cards';
 import { Study } from '../../../../server/shared/study';
 import { Worlds } from '../../../../server/worlds';
+import { localeControllerProvider } from '../../../core/account/locale';
 import { budi, TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
 import { isoText } from '../../../core/records/time';
@@ -51,31 +52,64 @@ test('what was studied on the phone is not asked for again on a tablet without a
   expect(tablet.card(shown)?.state).toBe('review');
 });
 
-test('who knows a thousand words can study all that come back within a month without a connection', async () => {
+/** The server has nothing to show for it. */
+const unknown = '999999999:jp_to_en';
+
+test('whenever the application was open, all that comes back within a month is here, and nothing came twice', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const [start, day] = [Date.now(), 86_400_000];
   const worlds = new Worlds();
   const { world } = worlds.named('');
   const study = new Study(world, world.learnerByEmail(budi) ?? expect.fail());
-  const [known, day] = [allWords.slice(0, 1000), 86_400_000];
-  for (const [place, word] of known.entries()) {
-    const { id, identity } = wordCard(word);
-    const due = isoText(Date.now() + (place * 30 * day) / known.length);
-    study.put('wordCards', id, { ...newCard(identity, 'lesson'), state: 'review', due });
+  const known = [{ id: 999999999 }, ...allWords.slice(0, 1000)].map((word) => wordCard(word));
+  for (const [place, { id, identity }] of known.entries()) {
+    const due = isoText(start + ((place % 60) + 0.5) * day);
+    const seen = { state: 'review', lastReviewAt: isoText(start - day), due };
+    study.put('wordCards', id, { ...newCard(identity, 'lesson'), ...seen });
   }
   const learner = await TestLearner.signedIn(budi, new TestDevice(createServer(worlds)));
-  await fetchFirstCards(learner.container);
-  learner.goTo('none');
-  const { store, ownerId, now, contents } = learner.container.read(reviewLineProvider);
-  const shown = await contents.loadCardContentMap();
-  const returning = await store.selectReturningCards(ownerId, now() + 30 * day);
-  expect(returning).toHaveLength(known.length);
-  expect(returning.filter(({ entityKey }) => !shown.has(entityKey))).toEqual([]);
+  const { api, store, ownerId, now, contents } = learner.container.read(reviewLineProvider);
+  const get = vi.spyOn(api, 'getWithMeta');
+  for (const days of [0, 6]) {
+    vi.setSystemTime(start + days * day);
+    learner.device.clock.set(Date.now());
+    await fetchFirstCards(learner.container);
+    const shown = (await contents.loadCardContentMap()).keys();
+    const returning = await store.selectReturningCards(ownerId, now() + 30 * day);
+    const names = returning.map(({ entityKey }) => entityKey);
+    expect(names.length).toBeGreaterThan(500);
+    expect(names.filter((name) => !shown.includes(name))).toEqual([unknown]);
+  }
+  const asked = get.mock.calls.flatMap(([, , query]) => query?.cards?.toString().split(',') ?? []);
+  expect(new Set(asked).size).toBe(asked.length);
 });
 
-test('who studies every day does not fetch what all cards show anew at each start', async () => {
+test('who studies every day does not fetch anew what all cards show', async () => {
   const learner = await CardLearner.begin();
   await learner.session.startSession(learner.request());
   await learner.answer('good');
   const { length } = await learner.device.received('/api/flashcard/queue');
   await fetchFirstCards(learner.container);
+  learner.container.invalidate(reviewHubControllerProvider); // and opens the decks again
+  await learner.settle();
   expect(await learner.device.received('/api/flashcard/queue')).toHaveLength(length);
+});
+
+test('after a change of language the cards are here in the new one, also for who has only seen home', async () => {
+  const learner = await TestLearner.signedIn();
+  await fetchFirstCards(learner.container);
+  learner.container.control(localeControllerProvider).setUiLocale('id');
+  await fetchFirstCards(learner.container);
+  const { contents } = learner.container.read(reviewLineProvider);
+  const words = (await contents.loadCardContentMap()).values();
+  const station = words.find(({ headline }) => headline === '駅');
+  expect(station).toMatchObject({ meanings: ['stasiun'] });
+});
+
+test('a device that is full is not sent more than it can keep', async () => {
+  const learner = await TestLearner.signedIn();
+  learner.broken.writeContentCache = async () => false;
+  await fetchFirstCards(learner.container);
+  expect(await learner.device.received('/api/flashcard/queue')).toHaveLength(1);
 });

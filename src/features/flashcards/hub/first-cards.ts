@@ -12,6 +12,6 @@ export async function fetchFirstCards(scope: Pick<Container, 'read'>): Promise<v
   if (scope.read(reviewLineProvider).ownerId === '' || scope.read(isOffline)) return;
   const hubs = scope.read(hubRepositoryProvider);
   if (await unlessStoreFails(hubs.hasAllCards())) return;
-  // The first tells how many new cards a day brings.
-  await unlessStoreFails(Promise.all([hubs.loadFlashcardHub(), hubs.fetchAllCards()]));
+  await hubs.loadFlashcardHub(); // it tells which cards a day brings
+  await unlessStoreFails(hubs.fetchAllCards());
 }

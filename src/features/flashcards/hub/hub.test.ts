@@ -61,7 +61,7 @@ test('four full decks are not written again, and what comes no more makes way fo
   await arrive('あいうえあ');
   expect(write).not.toHaveBeenCalled();
   await arrive('お');
-  const kept = Array.from(await contents.loadCardContentMap(), ([name]) => name);
+  const kept = (await contents.loadCardContentMap()).keys();
   expect([...new Set(kept.map(([deck]) => deck))]).toEqual(['う', 'え', 'あ', 'お']);
 });
 

@@ -174,8 +174,21 @@ export class QueueRepository {
     return (await store.hasCards(ownerId, filter)) || !(await store.hasCards(ownerId));
   }
 
-  /** New cards are asked for apart, and those just forgotten: a pile of others cannot hide them. */
+  /** Of these keys, if there are any. Mostly all are among them, and thousands need not be looked for. */
   private async dueCards(
+    deck: ReviewDeck,
+    newBudget: NewBudget,
+    includeReverse: boolean,
+    keys?: readonly string[],
+  ): Promise<readonly CardRow[]> {
+    const due = await this.findDueCards(deck, newBudget, includeReverse);
+    const wanted = new Set(keys);
+    const isWhole = !keys || due.every(({ entityKey }) => wanted.has(entityKey));
+    return isWhole ? due : this.findDueCards(deck, newBudget, includeReverse, keys);
+  }
+
+  /** New cards are asked for apart, and those just forgotten: a pile of others cannot hide them. */
+  private async findDueCards(
     deck: ReviewDeck,
     newBudget: NewBudget,
     includeReverse: boolean,

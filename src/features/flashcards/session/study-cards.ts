@@ -1,5 +1,5 @@
 import type { CardRow } from '../../../core/data/tables/schema';
-import type { CardContents } from '../data/review-content-cache';
+import type { CardContents } from '../data/card-contents';
 import type { StudyCard } from '../types';
 
 /** Leaves out the cards whose content has not arrived. */

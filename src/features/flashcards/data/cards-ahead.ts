@@ -1,0 +1,22 @@
+import type { Duration } from '../../../core/records/time';
+import { mostContents } from './review-content-cache';
+import { scheduledFilter } from './review-decks';
+import type { ReviewLine } from './review-line';
+
+/** So long learners may be without a connection. */
+const days = 30;
+const month: Duration = days * 86_400_000;
+/** As many new ones as anybody may learn in that time: fifty a day, and five of grammar. */
+const mostUnseen = days * (50 + 5);
+
+/** The names of the cards that come within a month, as many as a device keeps: first those that return soonest. */
+export async function cardsAhead(line: ReviewLine): Promise<readonly string[]> {
+  const { store, ownerId, now, contents } = line;
+  const filter = scheduledFilter('all', await contents.loadReverseEnabled());
+  const unseen = { ...filter, isNew: true };
+  const cards = [
+    ...(await store.selectReturningCards(ownerId, now() + month, filter)),
+    ...(await store.selectDueCards(ownerId, now(), mostUnseen, unseen)),
+  ];
+  return cards.map(({ entityKey }) => entityKey).slice(0, mostContents);
+}
