@@ -18,8 +18,8 @@ import {
 import type { PlacedCard } from './new-card-order';
 import type { Study } from './study';
 
-/** As many days are at hand: learners may be without a connection for a month. */
-export const supplyDays = 30;
+/** For so many days new cards lie ready, unless a lesson has brought some. */
+const supplyDays = 30;
 
 interface Supply {
   readonly order: readonly PlacedCard[];
@@ -29,8 +29,9 @@ interface Supply {
 }
 
 /**
- * The new cards of a month are always at hand, also for those who follow no lessons. What a lesson has
- * brought comes first, and grammar only when it was taught or picked. Tells whether anything has changed.
+ * Who follows no lessons has new cards for a month without a connection. While some of a lesson wait, no
+ * others are laid ready, and they may last for little more than a week. Grammar comes only when it was taught
+ * or picked. Tells whether anything has changed.
  */
 export function supplyNewCards(study: Study, now: Time, supply: Supply): boolean {
   const unseen = cardsOf(study).filter(
