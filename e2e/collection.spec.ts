@@ -56,7 +56,7 @@ test('a word collected without a connection is the next card once there is one',
   await expect.poll(sent).toHaveLength(1);
   const [wordId] = (await sent()).map(({ body }) => (body as { wordId: number }).wordId);
   await page.goto(`/flashcard?lead=word:${wordId}:jp_to_en`);
-  await expect(seen(page).getByRole('group', { name: word }).first()).toBeVisible();
+  await expect(seen(page).locator('[data-place=top]')).toContainText(word);
 });
 
 test('a paused card is found among the paused ones, and taken back', async ({ page }) => {

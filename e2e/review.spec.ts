@@ -110,8 +110,8 @@ test('cards are turned and graded by keyboard, and each is read aloud in its tur
   await page.keyboard.press('Tab');
   await expect(start).toBeFocused();
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('heading', { name: /^0 of / })).toBeFocused();
-  const readAloud = page.locator('[role=group][aria-labelledby]:focus');
+  const readAloud = page.locator('[data-place=top] :focus');
+  await expect(readAloud).toBeVisible();
   for (const key of ['Space', '3', 'Space']) {
     const isTurned = key === 'Space';
     await page.keyboard.press(key);

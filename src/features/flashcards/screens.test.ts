@@ -91,9 +91,9 @@ test('the reverse deck asks for the Japanese word, from the day it is wanted', a
   await screen.press('Enable reverse deck');
   await screen.press('Reverse deck. Start review');
   await screen.see(/^0 of 10 \(my\) older sister/);
-  expect(screen.text).not.toContain('姉');
+  expect(screen.text).not.toContain('あね');
   await screen.press('Tap to see the answer');
-  await screen.see('姉');
+  await screen.see('あね');
 });
 
 test('a session that was left has counted what was answered, and nothing more', async () => {
@@ -186,7 +186,9 @@ test('the words of a level can be looked through, and stay the same when a tunne
 
 test('sentences are filled in and graded, and summed up at the end', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard?deck=grammar');
-  await screen.see(/^0 of 3 Fill the blank 母は台所＿＿＿います。 My mother is in the kitchen\./);
+  await screen.see(
+    /^0 of 3 Fill the blank 母は台所、なになに、います。 My mother is in the kitchen\./,
+  );
   await screen.press('C に');
   await screen.see(/母は台所にいます。 .* Grade how well you knew it\. に \(place\)/);
   await screen.see('Hold the card to look up the words of its sentence');

@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { useId, useState } from 'react';
 
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { Button } from '../../../core/design/components/button';
 import { JapaneseInputField } from '../../../core/design/components/japanese-input-field';
 import { JpText } from '../../../core/design/components/jp-text';
+import { ReadAloud } from '../../../core/practice/read-aloud';
 import { preferences } from '../../../core/preferences/definitions';
 import { usePreference } from '../../../core/preferences/preferences';
 import { useText, useUiLocale } from '../../../core/text/language';
@@ -11,6 +12,7 @@ import type { ClozeItem } from '../kinds/grammar-card';
 import {
   acceptsTypedClozeAnswer,
   clozeSegments,
+  clozeText,
   correctClozeChoiceIndex,
   openBlank,
   type ClozeAnswer,
@@ -21,13 +23,16 @@ import styles from './card-face.module.css';
 /** A sentence to fill in. It reports once what the answer was. */
 export function ClozeQuestion({
   cloze,
+  isSaid,
   onAnswered,
 }: {
   cloze: ClozeItem;
+  isSaid: boolean;
   onAnswered: (answer: ClozeAnswer) => void;
 }) {
   const t = useText();
   const mode = usePreference(preferences.grammarInput);
+  const translation = useId();
   const [isAnswered, setAnswered] = useState(false);
   const answer = (given: ClozeAnswer) => {
     if (isAnswered) return;
@@ -37,15 +42,17 @@ export function ClozeQuestion({
   return (
     <div className={styles.cloze}>
       <p className={styles.task}>{t('Fill the blank', 'Isi bagian yang kosong')}</p>
-      <JpText
-        segments={clozeSegments(cloze, openBlank)}
-        slot="carrier"
-        size={20}
-        textAlign="center"
-      />
-      <Translation of={cloze} />
+      <ReadAloud isNow={isSaid} japanese={clozeText(cloze, false)}>
+        <JpText
+          segments={clozeSegments(cloze, openBlank)}
+          slot="carrier"
+          size={20}
+          textAlign="center"
+        />
+      </ReadAloud>
+      <Translation of={cloze} id={translation} />
       {mode === 'choose' && cloze.choices.length > 0 ? (
-        <Choices cloze={cloze} onAnswered={answer} />
+        <Choices cloze={cloze} describedBy={translation} onAnswered={answer} />
       ) : (
         <TypedAnswer cloze={cloze} isAnswered={isAnswered} onAnswered={answer} />
       )}
@@ -60,19 +67,26 @@ export function ClozeQuestion({
   );
 }
 
-function Translation({ of: { en, id } }: { of: ClozeItem }) {
-  const translation = useUiLocale() === 'id' ? (id ?? en) : (en ?? id);
-  return translation && <p className={styles.translation}>{translation}</p>;
+function Translation({ of, id }: { of: ClozeItem; id: string }) {
+  const translation = useUiLocale() === 'id' ? (of.id ?? of.en) : (of.en ?? of.id);
+  return (
+    translation && (
+      <p id={id} className={styles.translation}>
+        {translation}
+      </p>
+    )
+  );
 }
 
-type AnswerProps = Parameters<typeof ClozeQuestion>[0];
+type AnswerProps = Omit<Parameters<typeof ClozeQuestion>[0], 'isSaid'>;
 
-function Choices({ cloze, onAnswered }: AnswerProps) {
+function Choices({ cloze, describedBy, onAnswered }: AnswerProps & { describedBy: string }) {
   const t = useText();
   const [selected, select] = useState<number | null>(null);
   return (
     <AnswerChoiceGroup
       label={t('Answers', 'Jawaban')}
+      describedBy={describedBy}
       columns={cloze.choices.every(({ length }) => length <= 4) ? 2 : 1}
       choices={cloze.choices.map((choice, index) => {
         const reading = cloze.choicesReading[index];

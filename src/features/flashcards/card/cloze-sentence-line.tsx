@@ -1,8 +1,15 @@
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { JpText } from '../../../core/design/components/jp-text';
+import { ReadAloud } from '../../../core/practice/read-aloud';
 import { useText } from '../../../core/text/language';
 import type { ClozeItem } from '../kinds/grammar-card';
-import { clozeAnswerText, clozeSegments, openBlank, type ClozeAnswer } from './cloze-answer';
+import {
+  clozeAnswerText,
+  clozeSegments,
+  clozeText,
+  openBlank,
+  type ClozeAnswer,
+} from './cloze-answer';
 
 import styles from './card-face.module.css';
 
@@ -10,20 +17,24 @@ import styles from './card-face.module.css';
 export function ClozeSentenceLine({
   cloze,
   answer,
+  isSaid,
 }: {
   cloze: ClozeItem;
   answer?: ClozeAnswer | undefined;
+  isSaid: boolean;
 }) {
   const t = useText();
   const right = clozeAnswerText(cloze);
   return (
     <div>
-      <JpText
-        segments={clozeSegments(cloze, right ?? openBlank)}
-        slot="carrier"
-        size={18}
-        textAlign="center"
-      />
+      <ReadAloud isNow={isSaid} japanese={clozeText(cloze, true)}>
+        <JpText
+          segments={clozeSegments(cloze, right ?? openBlank)}
+          slot="carrier"
+          size={18}
+          textAlign="center"
+        />
+      </ReadAloud>
       {answer && (
         <div className={styles.answered}>
           {answer.given !== null && (

@@ -20,7 +20,7 @@ export const AroundHeadword = ({
   face: FaceProps<unknown>;
   above?: ReactNode;
   headword: ReactNode;
-  children: ReactNode;
+  children?: ReactNode;
 }) => (
   <>
     <div className={styles.above}>

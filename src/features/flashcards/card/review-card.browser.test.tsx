@@ -7,6 +7,7 @@ import { page, userEvent } from 'vitest/browser';
 import { QuestionScope } from '../../../core/design/components/furigana';
 import { FuriganaScope } from '../../../core/design/components/furigana-scope';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
+import { ReadAloud } from '../../../core/practice/read-aloud';
 import { ReviewCard } from './review-card';
 
 async function show() {
@@ -29,7 +30,7 @@ async function show() {
               </button>
             </>
           }
-          back={<p>the answer</p>}
+          back={<ReadAloud isNow={isRevealed}>the answer</ReadAloud>}
           isRevealed={isRevealed}
           onReveal={() => reveal(true)}
           onLongPress={() => told.push('held')}
@@ -42,8 +43,12 @@ async function show() {
   return told;
 }
 
-const front = page.getByRole('group').filter({ hasText: 'を' });
-const back = page.getByRole('group', { name: 'the answer' });
+const side = (place: 'first' | 'last') => {
+  const found = document.querySelector(`[data-revealed] > :${place}-child`);
+  return page.elementLocator(found ?? expect.fail());
+};
+const front = () => side('first');
+const back = () => side('last');
 
 test.each(['Tap to see the answer', 'Show answer'])(
   'who turns the card by "%s" is led to the answer',
@@ -51,7 +56,7 @@ test.each(['Tap to see the answer', 'Show answer'])(
     await show();
     page.getByRole('button', { name, exact: true }).element().focus();
     await userEvent.keyboard('{Enter}');
-    await expect.element(back).toHaveFocus();
+    await expect.element(page.getByText('the answer')).toHaveFocus();
   },
 );
 
@@ -59,9 +64,9 @@ test('holding the card is no tap, and holding what lies on it is left to that', 
   const told = await show();
   await page.getByRole('button', { name: 'を' }).click({ delay: 700 });
   expect(told).toEqual([]);
-  await front.click({ delay: 700, position: { x: 20, y: 20 } });
+  await front().click({ delay: 700, position: { x: 20, y: 20 } });
   expect(told).toEqual(['held']);
-  await expect.element(back).toHaveAttribute('inert');
+  await expect.element(back()).toHaveAttribute('inert');
 });
 
 test('the first touch of a word shows how it is read, the second turns the card', async () => {
@@ -70,17 +75,17 @@ test('the first touch of a word shows how it is read, the second turns the card'
   const touch = () =>
     word.dispatchEvent(new PointerEvent('click', { pointerType: 'touch', bubbles: true }));
   touch();
-  await expect.element(back).toHaveAttribute('inert');
+  await expect.element(back()).toHaveAttribute('inert');
   touch();
-  await expect.element(back).not.toHaveAttribute('inert');
+  await expect.element(back()).not.toHaveAttribute('inert');
 });
 
 test('a second finger on the card grades nothing', async () => {
   const told = await show();
-  await front.click({ position: { x: 20, y: 20 } });
-  await expect.element(back).not.toHaveAttribute('inert');
+  await front().click({ position: { x: 20, y: 20 } });
+  await expect.element(back()).not.toHaveAttribute('inert');
   const touch = (type: string, pointerId: number, clientX: number) =>
-    back
+    back()
       .element()
       .dispatchEvent(
         new PointerEvent(type, { pointerId, isPrimary: pointerId === 1, clientX, bubbles: true }),
@@ -98,11 +103,11 @@ test('a second finger on the card grades nothing', async () => {
 
 test('a finger that moves while the page is busy does not hold the card', async () => {
   const told = await show();
-  await front.click({ position: { x: 20, y: 20 } });
-  await expect.element(back).not.toHaveAttribute('inert');
+  await front().click({ position: { x: 20, y: 20 } });
+  await expect.element(back()).not.toHaveAttribute('inert');
   const touch = (type: string, clientX: number) => {
     const at = { pointerId: 1, isPrimary: true, clientX, bubbles: true };
-    back.element().dispatchEvent(new PointerEvent(type, at));
+    back().element().dispatchEvent(new PointerEvent(type, at));
   };
   touch('pointerdown', 100);
   for (const end = performance.now() + 600; performance.now() < end;);

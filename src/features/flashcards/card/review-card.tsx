@@ -1,4 +1,4 @@
-import { useId, useLayoutEffect, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useRef, useState, type ReactNode } from 'react';
 
 import { showsReading } from '../../../core/design/components/furigana';
 import { usePrefersReducedMotion } from '../../../core/design/motion/motion';
@@ -34,16 +34,8 @@ export function ReviewCard({
 }) {
   const [offset, setOffset] = useState<Offset>(atRest);
   const card = useRef<HTMLDivElement>(null);
-  const question = useRef<HTMLDivElement>(null);
-  const answer = useRef<HTMLDivElement>(null);
   /** A finger has shown how the word is read. */
   const hasReading = useRef(false);
-  const [hasWaited] = useState(place === 'waiting');
-  // Whatever turned the card or brought the next one, a press or a key: what it shows is read aloud.
-  useLayoutEffect(() => {
-    if (isRevealed) answer.current?.focus();
-    else if (hasWaited && place === 'top') question.current?.focus();
-  }, [isRevealed, hasWaited, place]);
   const canSwipe = !usePrefersReducedMotion() && isRevealed && onSwipe !== null;
   const press = useCardPress(canSwipe, {
     tap: (event) => {
@@ -75,15 +67,11 @@ export function ReviewCard({
         rotate: `${(offset.x / 160) * 0.05}rad`,
       }}
     >
-      <RevealButton inert={isRevealed} onTap={onReveal} />
       <div className={styles.flip} data-revealed={isRevealed}>
-        <CardSurface isShown={!isRevealed} ref={question}>
-          {front}
-        </CardSurface>
-        <CardSurface isShown={isRevealed} ref={answer}>
-          {back}
-        </CardSurface>
+        <CardSurface isShown={!isRevealed}>{front}</CardSurface>
+        <CardSurface isShown={isRevealed}>{back}</CardSurface>
       </div>
+      <RevealButton inert={isRevealed} onTap={onReveal} />
       {grade && <SwipeGradeChip grade={grade} />}
     </div>
   );
@@ -103,32 +91,11 @@ function RevealButton({ inert, onTap }: { inert: boolean; onTap: () => void }) {
   );
 }
 
-/** A sheet of a ring of word cards. What has the focus is read aloud by its name: here all that stands on it. */
-function CardSurface({
-  isShown,
-  ref,
-  children,
-}: {
-  isShown: boolean;
-  ref: Ref<HTMLDivElement>;
-  children: ReactNode;
-}) {
-  const content = useId();
-  return (
-    <div
-      ref={ref}
-      // oxlint-disable-next-line jsx-a11y/prefer-tag-over-role -- it is no part of a form
-      role="group"
-      tabIndex={-1}
-      aria-labelledby={content}
-      className={styles.surface}
-      inert={!isShown}
-    >
-      <div className={styles.scroll}>
-        <div id={content} className={styles.content}>
-          {children}
-        </div>
-      </div>
+/** A sheet of a ring of word cards. */
+const CardSurface = ({ isShown, children }: { isShown: boolean; children: ReactNode }) => (
+  <div className={styles.surface} inert={!isShown}>
+    <div className={styles.scroll}>
+      <div className={styles.content}>{children}</div>
     </div>
-  );
-}
+  </div>
+);

@@ -3,10 +3,11 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { AudioReplayButton } from '../../../core/design/components/audio-replay-button';
 import { useSpeech } from '../../../core/design/use-speech';
 import { deviceClock } from '../../../core/platform/clock';
+import { ReadAloud } from '../../../core/practice/read-aloud';
 import { useAudioAutoplay } from '../../../core/preferences/audio-autoplay';
 import type { Duration } from '../../../core/records/time';
 import { useText } from '../../../core/text/language';
-import { Headword } from './headword';
+import { SaidHeadword } from './headword';
 
 /** The card has come to rest when its word is heard. */
 const landing: Duration = 200;
@@ -33,12 +34,14 @@ export function SpokenHeadword({
     if (playsItself) void play();
   });
   useEffect(() => (isOnTop ? deviceClock.after(landing, () => begin()) : undefined), [isOnTop]);
-  if (isMute) return <Headword text={text} reading={reading} />;
+  if (isMute) return <SaidHeadword text={text} reading={reading} isSaid={isOnTop} />;
   return (
-    <AudioReplayButton
-      label={t('Play the word again', 'Putar lagi katanya')}
-      playing={speech.isPlaying}
-      onTap={() => void play()}
-    />
+    <ReadAloud isNow={isOnTop}>
+      <AudioReplayButton
+        label={t('Play the word again', 'Putar lagi katanya')}
+        playing={speech.isPlaying}
+        onTap={() => void play()}
+      />
+    </ReadAloud>
   );
 }

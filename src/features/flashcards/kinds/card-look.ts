@@ -27,6 +27,8 @@ export interface FaceProps<Content> {
   readonly state: CardState;
   /** Before and after its turn it keeps silent. */
   readonly isOnTop: boolean;
+  /** The learner is at this side: it is read aloud. */
+  readonly isSaid: boolean;
   /** How the sentence of a grammar card was filled in, where it was. */
   readonly clozeAnswer?: ClozeAnswer | undefined;
   readonly onClozeAnswered: (answer: ClozeAnswer) => void;

@@ -1,9 +1,11 @@
+import { MixedText } from '../../../core/design/components/mixed-text';
 import { menuBookIcon } from '../../../core/design/icons/catalogue';
+import { ReadAloud } from '../../../core/practice/read-aloud';
 import { both } from '../../../core/text/language';
 import { ClozeQuestion } from '../card/cloze-question';
 import { ClozeSentenceLine } from '../card/cloze-sentence-line';
 import { AroundHeadword, CardFaceFooter } from '../card/face-parts';
-import { Headword } from '../card/headword';
+import { Headword, SaidHeadword } from '../card/headword';
 import type { CardLook, FaceProps } from './card-look';
 import type { GrammarCardContent } from './grammar-card';
 
@@ -27,10 +29,11 @@ export const grammarLook: CardLook<GrammarCardContent> = {
 
 function GrammarCardFace(face: FaceProps<GrammarCardContent>) {
   const { title, reading, structure, level, meanings, cloze } = face.content;
-  if (face.side === 'front' && cloze) {
+  const { side, isSaid } = face;
+  if (side === 'front' && cloze) {
     return (
       <>
-        <ClozeQuestion cloze={cloze} onAnswered={face.onClozeAnswered} />
+        <ClozeQuestion cloze={cloze} isSaid={isSaid} onAnswered={face.onClozeAnswered} />
         <CardFaceFooter level={level} />
       </>
     );
@@ -38,20 +41,28 @@ function GrammarCardFace(face: FaceProps<GrammarCardContent>) {
   return (
     <AroundHeadword
       face={face}
-      above={cloze && <ClozeSentenceLine cloze={cloze} answer={face.clozeAnswer} />}
-      headword={<Headword text={title} reading={reading} />}
+      above={cloze && <ClozeSentenceLine cloze={cloze} answer={face.clozeAnswer} isSaid={isSaid} />}
+      headword={
+        side === 'front' ? (
+          <SaidHeadword text={title} reading={reading} isSaid={isSaid} />
+        ) : (
+          <Headword text={title} reading={reading} />
+        )
+      }
     >
       {structure && (
-        <p lang="ja" className={styles.structure}>
-          {structure}
+        <p className={styles.structure}>
+          <MixedText text={structure} />
         </p>
       )}
-      {face.side === 'back' && (
-        <div className={styles.explanations}>
-          {meanings.map((meaning) => (
-            <p key={meaning}>{meaning}</p>
-          ))}
-        </div>
+      {side === 'back' && (
+        <ReadAloud isNow={isSaid && !cloze}>
+          <div className={styles.explanations}>
+            {meanings.map((meaning) => (
+              <p key={meaning}>{meaning}</p>
+            ))}
+          </div>
+        </ReadAloud>
       )}
       <CardFaceFooter level={level} />
     </AroundHeadword>

@@ -13,6 +13,7 @@ import {
 import { Icon, type IconSource } from '../../../core/design/icons/icon';
 import { useMediaQuery } from '../../../core/design/media-query';
 import { MascotView } from '../../../core/mascot/mascot-view';
+import { ReadAloud } from '../../../core/practice/read-aloud';
 import type { Time } from '../../../core/records/time';
 import { useWatch } from '../../../core/state/react';
 import { useText } from '../../../core/text/language';
@@ -98,10 +99,10 @@ export function SessionCompleteView({
       <StudySheet
         paper="ring"
         head={
-          <>
+          <ReadAloud isNow>
             <h2 className={styles.endTitle}>{title}</h2>
             <p>{schedule}</p>
-          </>
+          </ReadAloud>
         }
         foot={
           <div className={styles.brought}>

@@ -65,8 +65,8 @@ export function StageCard({
   return (
     <ReviewCard
       place={place}
-      front={<CardFace {...face} side="front" />}
-      back={<CardFace {...face} side="back" />}
+      front={<CardFace {...face} side="front" isSaid={face.isOnTop && !isRevealed} />}
+      back={<CardFace {...face} side="back" isSaid={face.isOnTop && isRevealed} />}
       isRevealed={isRevealed}
       onReveal={onReveal}
       onLongPress={lookUp}
