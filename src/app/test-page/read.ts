@@ -60,7 +60,9 @@ const isHidden = (element: Element): boolean =>
 
 /** The styles are not loaded here: an element that begins a new line is told by its kind. */
 const partsWords = (element: Element): boolean =>
-  !element.matches('a, b, em, i, small, strong, sub, sup, [lang^=ja], [lang^=ja] *');
+  !element.matches(
+    'a, b, em, i, small, strong, sub, sup, [lang^=ja]:not(button), [lang^=ja]:not(button) *',
+  );
 
 const getComputedStyle = (element: Element) => {
   const display = isHidden(element) ? 'none' : partsWords(element) ? 'block' : 'inline';

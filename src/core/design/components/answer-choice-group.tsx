@@ -67,6 +67,7 @@ export function AnswerChoiceGroup<T extends string | number>({
             index={index}
             size={size}
             caption={caption ?? undefined}
+            lang={choice.isJapanese ? 'ja' : undefined}
             state={state}
             onTap={() => onSelect(value)}
           >

@@ -18,6 +18,8 @@ interface AnswerOptionTileProps {
   readonly index?: number | undefined;
   readonly caption?: string | undefined;
   readonly size?: AnswerOptionSize;
+  /** A button is read aloud in one voice: that of its own language, whatever stands on it. */
+  readonly lang?: 'ja' | undefined;
   readonly onTap?: (() => void) | undefined;
   readonly children: ReactNode;
 }
@@ -28,12 +30,14 @@ export function AnswerOptionTile({
   index,
   caption,
   size = 'base',
+  lang,
   onTap,
   children,
 }: AnswerOptionTileProps) {
   const canTap = (state === 'idle' || state === 'selected') && !!onTap;
   return (
     <Pressable
+      lang={lang}
       aria-disabled={!canTap}
       selected={selectedStates.includes(state)}
       className={classes(styles.tile, styles[state], styles[size], !!caption && styles.tall)}
