@@ -143,8 +143,10 @@ test('who waits for somebody without a connection sees it', async () => {
 
 test('who is out of lives watches, and learns who won the round and the match', async () => {
   const { screen, hear } = await openMatch();
-  const question = { sentence: 'ほん___よむ', choices: ['を', 'が'] };
-  await hear('start', { questions: [question, question] });
+  const instruction = 'Choose what fits';
+  const question = { instruction, sentence: 'ほん___よむ', choices: ['を', 'が'] };
+  await hear('start', { questions: [question, question], totalQuestions: 2 });
+  await screen.see('Question 1 of 2. Choose what fits');
   await hear('opponent:answered', { userId: 'ken', score: 120 });
   await screen.press(/が$/);
   await hear('answer:result', { correct: false, score: 0, lives: 0 });

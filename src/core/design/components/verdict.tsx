@@ -37,9 +37,10 @@ export function Verdict({
   quiet = false,
 }: VerdictProps) {
   const button = result ? action : ask;
+  const Text = quiet ? 'div' : 'output'; // some screen readers take both for the same, and say neither
   return (
     <div className={classes(styles.verdict, styles[look], result && styles[result])}>
-      <output aria-live={quiet ? 'off' : 'polite'} className={styles.text}>
+      <Text className={styles.text}>
         {result && (
           <>
             <span className={styles.title}>
@@ -49,7 +50,7 @@ export function Verdict({
             {note && <span className={styles.note}>{note}</span>}
           </>
         )}
-      </output>
+      </Text>
       {button && <div className={styles.action}>{button}</div>}
     </div>
   );

@@ -4,6 +4,7 @@ import { Button } from '../../../core/design/components/button';
 import { ChoiceTile, ChoiceTiles } from '../../../core/design/components/choice-tile';
 import { useFocusAfter } from '../../../core/practice/focus-after';
 import { LiveRegion } from '../../../core/practice/live-region';
+import { ReadAloud } from '../../../core/practice/read-aloud';
 import { textOrNull } from '../../../core/records/json/values';
 import { useText } from '../../../core/text/language';
 import { QuestionSheet } from './question-sheet';
@@ -40,7 +41,9 @@ export function FragmentOrderQuestion(props: VersusQuestionProps) {
     <>
       {/* What the sentence means is the question: no verdict on the last one may cover it. */}
       <QuestionSheet {...props} question={{}}>
-        <p className={styles.meaning}>{textOrNull(question.instruction)}</p>
+        <ReadAloud isNow>
+          <p className={styles.meaning}>{textOrNull(question.instruction)}</p>
+        </ReadAloud>
         <ChoiceTiles ref={sentence} label={t('Your sentence', 'Kalimatmu')}>
           {order.map((place) => (
             <FragmentChip

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { Button } from '../../../core/design/components/button';
+import { LiveRegion } from '../../../core/practice/live-region';
 import { textOrNull } from '../../../core/records/json/values';
 import { useText } from '../../../core/text/language';
 import { QuestionSheet } from './question-sheet';
@@ -19,9 +20,10 @@ export function KanaBlitzQuestion(props: VersusQuestionProps) {
   return (
     <>
       <QuestionSheet {...props}>
-        <p lang="ja" className={styles.kana}>
+        <p lang="ja" aria-hidden="true" className={styles.kana}>
           {kana}
         </p>
+        <LiveRegion lang="ja" text={kana} />
       </QuestionSheet>
       <form
         className={styles.typing}

@@ -8,6 +8,7 @@ import { Spinner } from '../../../core/design/components/spinner';
 import { useOverlays } from '../../../core/design/overlay/overlays';
 import { to } from '../../../core/places';
 import { LiveRegion } from '../../../core/practice/live-region';
+import { textOrNull } from '../../../core/records/json/values';
 import { BackHandlerScope } from '../../../core/router/back-handlers';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier, useWatch } from '../../../core/state/react';
@@ -84,10 +85,7 @@ function LiveMatch({ params }: Place) {
       onClose={leave}
       footer={<MatchFooter state={state} match={match} accountId={accountId} onBack={goBack} />}
     >
-      <LiveRegion
-        text={spokenOf(state, accountId, t)}
-        isTitle={phase === 'playing' && !state.lastOutcome}
-      />
+      <LiveRegion text={spokenOf(state, accountId, t)} />
       <BackHandlerScope onBack={isRunning ? () => void confirmForfeit() : goBack} />
       <div className={styles.match}>
         {isCut && phase !== 'result' && <ReconnectingStrip />}
@@ -172,12 +170,21 @@ function titleOf(state: MatchState, t: ReturnType<typeof useText>) {
   return t(`Question ${number} of ${totalQuestions}`, `Soal ${number} dari ${totalQuestions}`);
 }
 
-/** What changes by itself is read aloud: what became of an answer, the next question, and how it ended. */
+/**
+ * What changes by itself is read aloud: what became of an answer, what is asked next, and how it ended. The Japanese of
+ * a question has the focus, and so a voice of its own.
+ */
 function spokenOf(state: MatchState, accountId: string | null, t: ReturnType<typeof useText>) {
   const { phase, lastOutcome, raceMode } = state;
   if (phase === 'result') return t(resultText(state, accountId));
   if (phase !== 'playing') return null;
-  if (!lastOutcome) return titleOf(state, t);
+  if (!lastOutcome) return [titleOf(state, t), taskOf(state)].filter(Boolean).join('. ');
   const verdict = t(outcomeText(lastOutcome));
   return raceMode ? `${verdict} ${titleOf(state, t)}` : verdict; // in a race both come at once
+}
+
+/** Null where it is the question itself, as for a sentence in pieces. */
+function taskOf({ questions, index }: MatchState): string | null {
+  const { type, instruction } = questions[index] ?? {};
+  return type === 'sentence_builder' ? null : textOrNull(instruction);
 }

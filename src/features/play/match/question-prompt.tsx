@@ -1,6 +1,7 @@
 import { JpText } from '../../../core/design/components/jp-text';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
 import { useMediaQuery } from '../../../core/design/media-query';
+import { ReadAloud } from '../../../core/practice/read-aloud';
 import { isTrue, listOrEmpty, mapOrEmpty, textOrNull } from '../../../core/records/json/values';
 import { containsKanji, isKanaOnly } from '../../../core/text/kana';
 import type { VersusQuestion } from '../live/wire';
@@ -33,6 +34,8 @@ const promptKeys = [
 const promptOf = (question: VersusQuestion): string =>
   promptKeys.map((key) => textOrNull(question[key])).find(Boolean) ?? '';
 
+export const isJapanese = (text: string): boolean => containsKanji(text) || isKanaOnly(text);
+
 export function VersusQuestionPrompt({ question }: { question: VersusQuestion }) {
   const isWide = useMediaQuery('(min-width: 768px)');
   const isTablet = useMediaQuery('(min-width: 640px)');
@@ -43,17 +46,21 @@ export function VersusQuestionPrompt({ question }: { question: VersusQuestion })
   const size = promptSize(length, isWide ? 'wide' : isTablet ? 'tablet' : 'phone');
   const [only] = segments;
   // A word alone is read fastest in squares.
-  if (length <= 4 && segments.length <= 1 && (containsKanji(text) || isKanaOnly(text))) {
-    return <PracticeSquares face="print" size={size} text={text} reading={only?.reading ?? null} />;
-  }
+  const isShort = length <= 4 && segments.length <= 1 && isJapanese(text);
   return (
-    <JpText
-      text={text}
-      {...(segments.length > 0 && { segments })}
-      slot="carrier"
-      size={size}
-      textAlign="center"
-    />
+    <ReadAloud isNow japanese={(segments.length === 1 && only?.reading) || text}>
+      {isShort ? (
+        <PracticeSquares face="print" size={size} text={text} reading={only?.reading ?? null} />
+      ) : (
+        <JpText
+          text={text}
+          {...(segments.length > 0 && { segments })}
+          slot="carrier"
+          size={size}
+          textAlign="center"
+        />
+      )}
+    </ReadAloud>
   );
 }
 

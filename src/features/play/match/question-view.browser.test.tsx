@@ -55,13 +55,18 @@ test.each([
 ])('a sentence of %s is built by keyboard, word by word', async (_, isKeptAtOnce, end) => {
   await render(
     <VersusQuestionView
-      question={{ type: 'sentence_builder', fragments: ['水', 'を', '飲む'] }}
+      question={{
+        type: 'sentence_builder',
+        instruction: 'Minum air.',
+        fragments: ['水', 'を', '飲む'],
+      }}
       answered={false}
       correct={null}
       isKeptAtOnce={isKeptAtOnce}
       onAnswer={() => {}}
     />,
   );
+  await expect.poll(() => document.activeElement?.textContent).toBe('Minum air.'); // so it is read aloud
   const button = (name: string) => page.getByRole('button', { name, exact: true }).element();
   button('水').focus();
   for (const next of ['を', '飲む', end]) {
@@ -69,4 +74,20 @@ test.each([
     await expect.poll(() => document.activeElement).toBe(button(next));
   }
   expect(document.querySelector('[aria-live]')?.textContent).toBe('水を飲む');
+});
+
+test('a question is read aloud when it comes, and each answer, in its language', async () => {
+  const choices = ['sama', 'おなじ'];
+  await render(
+    <VersusQuestionView
+      question={{ ...question, choices }}
+      answered={false}
+      correct={null}
+      onAnswer={() => {}}
+    />,
+  );
+  await expect.poll(() => document.activeElement?.getAttribute('lang')).toBe('ja');
+  expect(document.activeElement?.firstElementChild?.textContent).toBe('おなじ');
+  const answers = choices.map((name) => page.getByRole('button', { name }).element());
+  expect(answers.map((answer) => answer.getAttribute('lang'))).toEqual([null, 'ja']);
 });

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import { AnswerOptionTile } from '../../../core/design/components/answer-option-tile';
-import { MixedText } from '../../../core/design/components/mixed-text';
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import type { AnswerOptionState } from '../../../core/models/design';
 import { listOrEmpty, mapOrEmpty, textOrNull } from '../../../core/records/json/values';
@@ -9,7 +8,7 @@ import { useText } from '../../../core/text/language';
 import type { VersusQuestion } from '../live/wire';
 import { FragmentOrderQuestion } from './fragment-order-question';
 import { KanaBlitzQuestion } from './kana-blitz-question';
-import { VersusQuestionPrompt } from './question-prompt';
+import { isJapanese, VersusQuestionPrompt } from './question-prompt';
 import { QuestionSheet } from './question-sheet';
 import { UnshowableQuestionNotice } from './unshowable-question-notice';
 
@@ -59,17 +58,16 @@ function MultipleChoiceQuestion(props: VersusQuestionProps) {
         <VersusQuestionPrompt question={question} />
       </QuestionSheet>
       <fieldset className={styles.choices} aria-label={t('Answer choices', 'Pilihan jawaban')}>
-        {choices.map((choice, index) => (
+        {choices.map(textOrNull).map((choice, index) => (
           <AnswerOptionTile
             key={index}
             index={index}
+            lang={isJapanese(choice ?? '') ? 'ja' : undefined}
             state={choiceMark({ isSelected: index === given, answered, correct })}
             caption={textOrNull(notes[index]) ?? undefined}
             onTap={answered ? undefined : () => onAnswer(index)}
           >
-            <span className={styles.choice}>
-              <MixedText text={textOrNull(choice) ?? ''} />
-            </span>
+            <span className={styles.choice}>{choice}</span>
           </AnswerOptionTile>
         ))}
       </fieldset>
