@@ -143,7 +143,7 @@ test('a result is spoken, gone with its item, and spoken again for the next', as
   await expect.poll(spoken).toBe('Correct!');
   change({ announcement: null, index: 1, total: 3 });
   await expect.element(page.getByRole('heading', { name: '2 of 3' })).toBeVisible();
-  expect(spoken()).toBe('');
+  await expect.poll(spoken).toBe('');
   change({ announcement: 'Correct!' });
   await expect.poll(spoken).toBe('Correct!');
 });

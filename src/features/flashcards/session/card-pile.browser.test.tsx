@@ -95,7 +95,7 @@ async function show({
       Array.from(screen.container.querySelectorAll('button'), (button) => {
         button.blur();
         button.focus();
-        return document.activeElement === button ? button.ariaLabel : null;
+        return document.activeElement === button ? (button.ariaLabel ?? button.textContent) : null;
       }).filter((label) => label !== null),
   };
 }
