@@ -9,7 +9,7 @@ async function wordOf(page: Page): Promise<string> {
   const open = cards(page)
     .first()
     .getByRole('button', { name: /^Open / });
-  return (await open.getAttribute('aria-label'))?.replace('Open ', '') ?? '';
+  return (await open.textContent())?.replace('Open ', '') ?? '';
 }
 
 async function pauseFirst(page: Page): Promise<void> {

@@ -13,8 +13,8 @@ test('a claim whose reply is lost counts once, and the pack leads to the end of 
   const choose = () => choices.getByRole('button', { disabled: false }).first().click();
   const next = seen(page).getByRole('button', { name: /^(Next card|See results)$/ });
   const verdict = seen(page)
-    .getByRole('status')
-    .getByText(/^(Claimed|1 attempt left|Out of attempts)/);
+    .getByText(/^(Claimed|1 attempt left|Out of attempts)/)
+    .and(page.locator(':not(.visually-hidden)'));
   await loseReply(page, '/api/daily-claim/answer');
   await choose();
   for (let card = 1; card <= 5; card++) {

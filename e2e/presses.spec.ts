@@ -60,8 +60,8 @@ test('no attempt of the daily pack is lost to a second press', async ({ page }) 
     await choices(page).first().click();
     await expect(
       seen(page)
-        .getByRole('status')
-        .getByText(/attempt|Claimed/),
+        .getByText(/^(Claimed|1 attempt left|Out of attempts)/)
+        .and(page.locator(':not(.visually-hidden)')),
     ).toBeVisible();
     if (await next.isDisabled()) {
       await choices(page).first().click();
