@@ -96,6 +96,8 @@ function ownLength(tokens: readonly PlacedToken[], leans: boolean, names: Names)
     // いつ in 誕生日はいつですか is none: it has an old つ there.
     const [last] = parts.slice(-1);
     if (isVerb && last?.partOfSpeech === '助動詞' && last.surface !== 'つ') continue;
+    // 悪いけど is an apology, and none in 口が悪いけど.
+    if (leans && first.partOfSpeech === '形容詞' && last?.partOfSpeech === '助詞') continue;
     // The tokenizer knows ところが, and 高いところ｜が苦手 has none.
     if (textOf(parts) === 'ところが') continue;
     if (names.isOurs(textOf(parts)) || names.isOurs(nameOf(parts))) return parts.length;

@@ -76,7 +76,8 @@ function runsOf(text: string): readonly (Run & { readonly at: number })[] {
     const word = containsKanji(text.charAt(index - 1)) && tokens.find(({ end }) => end >= index);
     const at = word ? word.end : index;
     const end = index + all.length;
-    if (at >= end) return [];
+    // No house: いえ、結構です
+    if (at >= end || text.startsWith('いえ、', index)) return [];
     const behind = text.charAt(at - 1);
     const start = word ? word.joint : /[^。、！？\s「『（]/.test(behind) ? 'noun' : 'start';
     const isFollowed = /[\p{L}\p{N}]/u.test(text.charAt(end));

@@ -75,8 +75,10 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   const after = text.slice(end, end + 4);
   const context = `${before}<${surface}>${after}`;
   const [meant, kind] = [meantIn(context, surface), token.partOfSpeechSubcategory1];
-  // 薬 is no ending in 毎日薬を飲む, and ち is a home in 俺んち.
-  const isMeantNoun = meant?.baseForm ? meant.baseForm === 'うち' : meant && kind === '接尾';
+  // 薬 is no ending in 毎日薬を飲む, and ち is a home in 俺んち. Nothing can be said in いえ、.
+  const isMeantNoun = meant?.baseForm
+    ? /^(うち|いいえ)$/.test(meant.baseForm)
+    : meant && kind === '接尾';
   return {
     ...token,
     surface,
@@ -95,6 +97,7 @@ function placed(token: Token, text: string, place: number): PlacedToken {
 /** It hesitates in あの、すみません, and not in あの白い家. In 理由はない there is none, and no verb is denied. */
 function partOfSpeechIn(context: string): string | null {
   if (/<あの>[^、。…ー！？\s]/.test(context)) return '連体詞';
+  if (/<いえ>、/.test(context)) return '感動詞';
   return /[\p{Script=Han}ァ-ヺ][はがも]<ない>/u.test(context) ? '形容詞' : null;
 }
 

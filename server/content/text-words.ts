@@ -29,7 +29,8 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
   const words = joinedTokens(placedTokens(plain), {
     isOurs: (name) => names.get(name)?.some((word) => isOwnName(word, name)) ?? false,
     isHeard: (kana) =>
-      kana.length > 2 && (names.get(kana)?.some((word) => word.taught?.kana === kana) ?? false),
+      kana.length > 2 &&
+      (names.get(kana)?.some((word) => isHeardAlone(word) && word.kana === kana) ?? false),
     isKnown: (name) => names.has(name),
     isWithin: (place) => known.get(place) === '',
   });
@@ -40,6 +41,10 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
     return { ...word, text: shown.slice(places[place], places[place + surface.length]) };
   });
 }
+
+/** The tokenizer cuts わりと in two. */
+const isHeardAlone = ({ taught, isOurs, senses }: DictionaryWord): boolean =>
+  taught !== null || (isOurs && senses[0]?.classes.en[0] === 'adverb');
 
 async function textWord(token: JoinedToken, known: string | null): Promise<TextWord> {
   const { surface: text, baseForm, partOfSpeech, partOfSpeechSubcategory1: kind, count } = token;
