@@ -1,3 +1,4 @@
+import { wordsAnswered } from './answers';
 import { hasTopic, wordsAround, wordsDescribed } from './described-words';
 import { endOfVerb, isNaAdjective, isName, isPlain, isSign, isVerb, namesOf } from './named-words';
 import type { TextWord } from './text-words';
@@ -32,10 +33,13 @@ function withDescribed(
 ): readonly Companion[] {
   const behind = (names: readonly string[]): Companion => ({ names, particle: 'な' });
   const isTopic = ({ particle }: Companion) => particle === 'は';
+  // In 彼はこの本が面白い nobody is funny.
+  const isComplete = before.some(({ particle }) => particle === 'が');
   return [
+    ...wordsAnswered(words, at),
     ...before.filter((one) => !isTopic(one)),
     ...wordsDescribed(words, at).map(behind),
-    ...(hasTopic(words, at) ? before.filter(isTopic) : []),
+    ...(hasTopic(words, at) && !isComplete ? before.filter(isTopic) : []),
     ...wordsAround(words, at).map(behind),
   ];
 }
@@ -54,7 +58,9 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   const [nearest, ...others] = found;
   // In 行くと聞く, 行かなくていい and 行くのを忘れる a whole sentence stands there.
   if (particle && leaning && !isName(leaning)) {
-    const any = /^[とかもば]$/.test(particle) ? ['～'] : [];
+    const isAny =
+      /^([とかもば]|なんて)$/.test(particle) || (particle === 'て' && word?.text === 'いい');
+    const any = isAny ? ['～'] : [];
     const own = leaning.partOfSpeech === '助詞' ? [] : [leaning.text];
     return [{ names: [...own, ...any], particle }, ...found];
   }
@@ -105,7 +111,7 @@ function companionsIn(words: readonly TextWord[], start: number, end: number) {
     // Of 母の電話に出る only the last goes with the verb, but in 電気のついた部屋 the 電気 does.
     const isOwner = particle === 'の' && found.length > 0;
     if (isName(word) && !isOwner) found.push({ names: namesOf(word), particle });
-    particles = '';
+    particles = word.text === '、' ? '、' : '';
   }
   return found;
 }
@@ -114,9 +120,10 @@ function particleIn(particles: string, word: TextWord): string {
   const { text, partOfSpeech } = word;
   if (partOfSpeech === '形容詞' && particles === '') return text.endsWith('く') ? 'く' : '';
   const [, particle = ''] =
-    /^(?:だけ|しか|ばかり)?(から|まで|より|[がをにへともかはの]|で(?!も))/.exec(particles) ?? [];
+    /^(?:だけ|しか|ばかり)?(から|まで|より|って|[がをにへともかはの、]|で(?!も))/.exec(particles) ??
+    [];
   if (particle === 'に' && isNaAdjective(word)) return 'く';
-  return { へ: 'に', も: 'は' }[particle] ?? particle;
+  return { へ: 'に', も: 'は', って: 'は', '、': 'は' }[particle] ?? particle;
 }
 
 function startOfClause(words: readonly TextWord[], at: number): number {
@@ -131,7 +138,7 @@ function endsClause(word: TextWord | undefined, next: TextWord | undefined): boo
   const { text, partOfSpeech } = word;
   // 寒いので ends one, and 寒い朝 none.
   if (partOfSpeech === '形容詞' || text === 'な')
-    return next?.partOfSpeech.startsWith('助') ?? false;
+    return (next?.partOfSpeech.startsWith('助') && next.text !== 'もの') ?? false;
   return ['助動詞', '接続詞'].includes(partOfSpeech) && text !== 'よう';
 }
 

@@ -12,23 +12,37 @@ export function wordsDescribed(words: readonly TextWord[], at: number): readonly
   const next = words[at + 1];
   const place = /^[なにのと]$/.test(next?.text ?? '') ? at + 2 : at + 1;
   const [described, behind] = [words[place], words[place + 1]];
-  const predicate = predicateIn(words.slice(at + 1));
-  const [[verb], endings] = [predicate, endingsOf(predicate)];
+  const rest = restOfSentence(words, at + 1);
+  const endings = endingsOf(predicateIn(rest));
   const isNamed = described && (isName(described) || isVerb(described));
   const kinds = isNamed && !endings.includes('ない') ? kindsOf(described, behind) : [];
   return [
     isNamed ? [...namesOf(described), ...kinds] : [],
-    verb && !isPlain(verb) && isAdverb(words[at], next) ? namesOf(verb) : [],
-    endings,
+    isAdverb(words[at], next) || next?.text === 'て' ? predicateNames(rest) : [],
+    [...(isAgreementSought(rest) ? ['くない？'] : []), ...endings],
   ];
 }
+
+/** する and なる tell something only with what ties them to their noun: にする. */
+function predicateNames(rest: readonly TextWord[]): Names {
+  const [verb] = predicateIn(rest);
+  if (!verb) return [];
+  const tie = rest[rest.indexOf(verb) - 1]?.text ?? '';
+  return isPlain(verb) ? [tie + verb.baseForm] : namesOf(verb);
+}
+
+/** Who asks 薄くない？ finds that it is. */
+const isAgreementSought = (rest: readonly TextWord[]): boolean =>
+  /くない(ですか|？)/.test(rest.map(textOf).join(''));
 
 /** In 私は暗い道を歩く nobody is gloomy, nor in 私は暗く塗る, but in 私は暗くなる. */
 export function hasTopic(words: readonly TextWord[], at: number): boolean {
   const [word, next] = [words[at], words[at + 1]];
   const noun = next?.text === 'な' ? words[at + 2] : word?.text.endsWith('い') ? next : undefined;
   const verb = next?.text === 'に' ? words[at + 2] : next;
-  return !(noun && isName(noun)) && (!isAdverb(word, next) || (verb ? isPlain(verb) : false));
+  const isDescribed =
+    noun && (isName(noun) ? !/^(ほう|方|の|とき|時)$/.test(noun.text) : noun.text === 'もの');
+  return !isDescribed && (!isAdverb(word, next) || (verb ? isPlain(verb) : false));
 }
 
 /** The least telling: its own form, as すごく, the sign that ends the sentence, and what ties it to others. */
@@ -38,7 +52,9 @@ export function wordsAround(words: readonly TextWord[], at: number): readonly Na
   const sign = !end ? '。' : isSign(end) ? end.text : '';
   const isTens = valueOf(numberAtStart(text)) >= 10;
   const [tie = '', behind = ''] = isSign(next) ? [] : words.slice(at + 1, at + 3).map(textOf);
-  return [[text, ...(isTens ? ['tens'] : [])], [sign], [tie + behind, tie]];
+  // In すごくて nothing is done すごく.
+  const own = next?.text === 'て' ? [] : [text];
+  return [[...own, ...(isTens ? ['tens'] : [])], [sign], [tie + behind, tie]];
 }
 
 const textOf = ({ text }: TextWord): string => text;
@@ -49,10 +65,15 @@ function kindsOf(word: TextWord, next: TextWord | undefined): Names {
   return word.partOfSpeech === '形容詞' || isNaAdjective(word) ? ['adjectives'] : [];
 }
 
-/** よく, 早く and きれいに, but neither 早い nor 早くて. */
+/** よく, 早く and きれいに, but neither 早い, 早くて nor 暇そう. */
 function isAdverb(word: TextWord | undefined, next: TextWord | undefined): boolean {
-  if (!next || isSign(next)) return false;
+  if (!next || isSign(next) || next.text === 'そう') return false;
   return next.text === 'に' || !(word?.text.endsWith('い') || next.partOfSpeech.startsWith('助'));
+}
+
+function restOfSentence(words: readonly TextWord[], start: number): readonly TextWord[] {
+  const end = words.findIndex((word, at) => at >= start && isSign(word));
+  return words.slice(start, end < 0 ? undefined : end + 1);
 }
 
 /** The first verb or adjective, with its endings. */
@@ -71,5 +92,9 @@ function endingsOf(words: readonly TextWord[]): Names {
     (text, at) => /^(な[いくさ]|なかっ|ず)$/.test(text) || texts[at - 1] === 'ませ',
   );
   const telling = texts.slice(1).filter((text) => !/^(です|でし|だ|だっ|の|ん|こと)$/.test(text));
-  return [telling.join(''), ...telling, ...(isDenied ? ['ない'] : [])];
+  return [
+    telling.join(''),
+    ...telling.filter((text) => !/^[てで]$/.test(text)),
+    ...(isDenied ? ['ない'] : []),
+  ];
 }

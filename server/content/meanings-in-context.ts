@@ -76,6 +76,7 @@ function meaningWith(entry: Entry, companions: readonly Companion[]): Meaning | 
 
 function isUsedWith({ particle, isExact, isPerson }: Use, found: string): boolean {
   if (particle === found) return true;
+  if (found === '「') return false;
   if (isPerson && found === 'の') return false;
   if (particle === '') return /^[がをはのな]$/.test(found);
   if (particle === 'が' && /^[のな]$/.test(found)) return true;
@@ -85,8 +86,8 @@ function isUsedWith({ particle, isExact, isPerson }: Use, found: string): boolea
 /**
  * Above the uses of a word stands "# かける | to hang | menggantungkan", with its usual meaning unless the dictionary
  * says the same. A use is a line "鍵, 電話 に | English | Indonesian"; without particle, が and を are meant, and what
- * the word describes: 人 な for that alone. `～` is any word, and alone the stem of a verb. 欠ける has no uses, so that
- * those of かける are not taken for its own.
+ * the word describes: 人 な for that alone. `～` is any word, and alone the stem of a verb. Before 「 stands what a word
+ * answers. 欠ける has no uses, so that those of かける are not taken for its own.
  */
 const entries = once((): ReadonlyMap<string, Entry> => {
   const lines = linesOf(new URL('meanings-in-context.txt', import.meta.url));

@@ -141,9 +141,16 @@ test.each([
   ['よく', 'よく川で泳ぐ。昨日はよく眠れた。よく見てください', 'sering / nyenyak / baik-baik'],
   [
     'ちょっと',
-    'ちょっと待って。ちょっと高いね。今日はちょっと…',
+    'ちょっと待って。ちょっと辛くない？今日はちょっと…',
     'sebentar / agak / kurang bisa (menolak halus)',
   ],
+  // Alone they answer what was said.
+  [
+    'いい',
+    '「手伝いましょうか。」「いいよ、一人でできる。」「ペン、借りてもいい？」「うん、いいよ。」',
+    'tidak usah / boleh / boleh',
+  ],
+  ['悪い', '悪い、遅れる。悪い人だ。この牛乳、悪くなってない？', 'maaf / jahat / basi'],
   ['きれい', 'きれいな人。手をきれいに洗う。母のきれいな庭', 'cantik / bersih / indah'],
   [
     '前',
