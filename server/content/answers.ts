@@ -14,11 +14,12 @@ export function wordsAnswered(words: readonly TextWord[], at: number): readonly 
   return names.map((some) => ({ names: some, particle: '「' }));
 }
 
-/** Also behind うん、 and でも. */
+/** Also behind うん、 and でも, and after all of 約束を忘れるなんて、. */
 function beginsSentence(words: readonly TextWord[], at: number): boolean {
   const before = words[at - 1];
   const opener = before?.text === '、' ? words[at - 2] : before;
-  return !opener || isSign(opener) || /^(感動詞|接続詞|フィラー)$/.test(opener.partOfSpeech);
+  if (!opener || isSign(opener) || opener.text === 'なんて') return true;
+  return /^(感動詞|接続詞|フィラー)$/.test(opener.partOfSpeech);
 }
 
 /** よ in いいよ, and です？ in いいですか. Null where more belongs to the word. */

@@ -136,8 +136,8 @@ function startOfClause(words: readonly TextWord[], at: number): number {
 function endsClause(word: TextWord | undefined, next: TextWord | undefined): boolean {
   if (!word || isVerb(word) || isSign(word)) return true;
   const { text, partOfSpeech } = word;
-  // 寒いので ends one, and 寒い朝 none.
-  if (partOfSpeech === '形容詞' || text === 'な')
+  // 寒いので ends one, and neither 寒い朝 nor 寒さが.
+  if ((partOfSpeech === '形容詞' && !text.endsWith('さ')) || text === 'な')
     return (next?.partOfSpeech.startsWith('助') && next.text !== 'もの') ?? false;
   return ['助動詞', '接続詞'].includes(partOfSpeech) && text !== 'よう';
 }

@@ -19,7 +19,7 @@ export function wordsDescribed(words: readonly TextWord[], at: number): readonly
   return [
     isNamed ? [...namesOf(described), ...kinds] : [],
     isAdverb(words[at], next) || next?.text === 'て' ? predicateNames(rest) : [],
-    [...(isAgreementSought(rest) ? ['くない？'] : []), ...endings],
+    [...appealIn(rest), ...endings],
   ];
 }
 
@@ -31,9 +31,12 @@ function predicateNames(rest: readonly TextWord[]): Names {
   return isPlain(verb) ? [tie + verb.baseForm] : namesOf(verb);
 }
 
-/** Who asks 薄くない？ finds that it is. */
-const isAgreementSought = (rest: readonly TextWord[]): boolean =>
-  /くない(ですか|？)/.test(rest.map(textOf).join(''));
+/** Who asks 薄くない？ finds that it is, and who ends in 見て！ or 見てね asks for something. */
+function appealIn(rest: readonly TextWord[]): Names {
+  const text = rest.map(textOf).join('');
+  if (/くない(ですか|？)/.test(text)) return ['くない？'];
+  return /[てで][ねよ]*[。！」]?$/.test(text) ? ['て！'] : [];
+}
 
 /** In 私は暗い道を歩く nobody is gloomy, nor in 私は暗く塗る, but in 私は暗くなる. */
 export function hasTopic(words: readonly TextWord[], at: number): boolean {
