@@ -8,31 +8,33 @@ import { slipFinder } from './one-slip';
 import { wordsByName } from './token-words';
 
 /**
- * The words for a word or a phrase: trains, took a picture, where is the station. Empty unless all of it is English, but
- * for the slips of who surely types English.
+ * The words for a word or a phrase: trains, took a picture, where is the station. Empty unless all of it is English;
+ * who surely types English makes slips, and uses words that nobody knows.
  */
 export async function wordsInEnglish(
   typed: string,
-  hasSlips: boolean,
+  isSure: boolean,
 ): Promise<readonly DictionaryWord[]> {
-  const words = plainEnglish(typed).split(' ');
-  const phrases = await partsIn(words, words.length, hasSlips);
+  const words = plainEnglish(typed)
+    .split(' ')
+    .filter((word) => word !== '');
+  const phrases = await partsIn(words, words.length, isSure);
   if (!phrases) return [];
   // Who looks for catch a cold may mean the cold.
-  const each = (words.length > 1 && (await partsIn(words, 1, false))) || [];
+  const each = (words.length > 1 && (await partsIn(words, 1, isSure))) || [];
   const [first = [], ...others] = [...phrases, ...each];
   return [...new Set(inTurns([first, ...others.map((part) => part.slice(0, 3))]))];
 }
 
 type Part = readonly DictionaryWord[];
 
-/** The longest phrase goes first: how much, get up. Null where a word is unknown. */
+/** The longest phrase goes first: how much, get up. Null where a word is unknown, unless it may be. */
 async function partsIn(
   words: readonly string[],
   longest: number,
-  hasSlips: boolean,
+  isSure: boolean,
 ): Promise<readonly Part[] | null> {
-  const { wordsFor, slipsTo } = await englishMeanings();
+  const { wordsFor, wordsNear } = await englishMeanings();
   const parts: Part[] = [];
   let at = 0;
   while (at < words.length) {
@@ -41,9 +43,12 @@ async function partsIn(
     );
     const found = phrases.find((one) => isTelling(one) && wordsFor(one.join(' ')).length > 0);
     const [word = ''] = words.slice(at);
-    const meant = found?.join(' ') ?? (hasSlips && !smallWords.has(word) ? slipsTo(word)[0] : null);
-    if (meant) parts.push(wordsFor(meant));
-    else if (!smallWords.has(word)) return null;
+    if (found) parts.push(wordsFor(found.join(' ')));
+    else if (!smallWords.has(word)) {
+      const near = wordsNear(word, isSure);
+      if (near.length > 0) parts.push(near);
+      else if (!isSure) return null;
+    }
     at += found?.length ?? 1;
   }
   return parts;
@@ -57,43 +62,89 @@ const plainEnglish = (text: string): string =>
   bare(text)
     .replace(/['’]/g, '')
     .replace(/\W+/g, ' ')
+    .replace(/\b(?:would|id) like\b/g, 'want')
     .replace(/\b(?:an?|the|my|your|his|her|our|their|some)\b ?/g, '')
     .trim();
 
 const englishMeanings = once(async () => {
-  const [first, others] = [new Lists<DictionaryWord>(), new Lists<DictionaryWord>()];
-  for (const { word, gloss, isFirst } of await glosses()) {
-    const list = isFirst && !gloss.includes('(') ? first : others;
-    for (const name of [gloss, ...phrasesIn(gloss)].map(plainEnglish))
+  const [own, rare] = [new Lists<Meaning>(), new Lists<Meaning>()];
+  const kin = new Lists<DictionaryWord>();
+  for (const meaning of (await meanings()).toSorted((a, b) => a.place - b.place)) {
+    const { word, gloss } = meaning;
+    for (const name of [gloss, ...phrasesIn(gloss)].map(plainEnglish)) {
       for (const one of gloss.startsWith('to ') ? [name, `to ${name}`] : [name])
-        list.add(one, word);
+        (word.isOurs ? own : rare).add(one, meaning);
+      if (word.isOurs && !name.includes(' ')) kin.add(stemOf(name), word);
+    }
   }
-  const wordsFor = (text: string): Part => {
-    const names = englishNamesOf(text);
-    return [...new Set(names.flatMap((name) => [...first.of(name), ...others.of(name)]))];
+  const namedIn = (list: Lists<Meaning>, text: string): Part => [
+    ...new Set(englishNamesOf(text).flatMap((name) => list.of(name).map(({ word }) => word))),
+  ];
+  const wordsFor = (text: string) => namedIn(own, text);
+  const slipsTo = slipFinder([...own.all.keys(), ...spokenEnglish()]);
+  const wordsNear = (word: string, hasSlips: boolean): Part => {
+    const ways = [
+      () => kin.of(stemOf(word)),
+      () => namedIn(rare, word),
+      () => (hasSlips ? slipsTo(word).slice(0, 1).flatMap(wordsFor) : []),
+    ];
+    for (const way of ways) {
+      const near = way();
+      if (near.length > 0) return [...new Set(near)];
+    }
+    return [];
   };
-  return { wordsFor, slipsTo: slipFinder([...first.all.keys(), ...spokenEnglish()]) };
+  return { wordsFor, wordsNear, isGloss: (name: string) => own.all.has(name) };
 });
 
-/** What our words mean, and then what they mean beside others: 引く is to catch (a cold). */
-async function glosses() {
-  const own = (await dictionary()).words
-    .filter(({ isOurs, writing }) => isOurs && !writing.startsWith('～'))
+/** Whether one of our words has this meaning. */
+export const isEnglishMeaning = async (name: string): Promise<boolean> =>
+  (await englishMeanings()).isGloss(name);
+
+/** Allergic and allergy, agree and agreement. Short words only look alike. */
+const stemOf = (word: string): string =>
+  word.replace(
+    /(?<=^\w{4,}?)(?:i?ness|ments?|i?ous|i?ly|ical|ic|ies|i?ed|i?ful|able|ions?|ing|ers?|es?|y|s)+$/,
+    '',
+  );
+
+interface Meaning {
+  readonly word: DictionaryWord;
+  readonly gloss: string;
+  /** The likelier it is meant, the lower. */
+  readonly place: number;
+}
+
+/** What words mean, and what they mean beside others: 引く is to catch (a cold). */
+async function meanings(): Promise<readonly Meaning[]> {
+  const { words } = await dictionary();
+  const places = new Map(words.map((word, at) => [word, Math.log(1 + at / 50)]));
+  const meaningOf = (word: DictionaryWord, gloss: string, distance: number): Meaning => {
+    // Cold is 寒い, and a cold 風邪.
+    const isNarrow = /\(|^an? /.test(gloss);
+    return { word, gloss, place: (places.get(word) ?? 0) + distance + Number(isNarrow) / 2 };
+  };
+  const listed = words
+    .filter(({ isOurs, isCommon, writing }) => (isOurs || isCommon) && !writing.startsWith('～'))
     .flatMap((word) =>
-      (word.senses[0]?.glosses.en ?? []).map((gloss, at) => ({ word, gloss, isFirst: at === 0 })),
+      (word.senses[0]?.glosses.en ?? []).map((gloss, at) =>
+        meaningOf(word, gloss, Math.min(at, 1)),
+      ),
     );
   const named = await wordsByName();
   const besideOthers = meaningsBesideOthers().flatMap(({ name, meaning }) => {
     const [word] = name.startsWith('～') ? [] : (named.get(name) ?? []);
     const told = word ? meaning.en.filter((gloss) => gloss.includes('(')) : [];
-    return told.flatMap((gloss) => (word ? { word, gloss, isFirst: false } : []));
+    return told.flatMap((gloss) => (word ? meaningOf(word, gloss, 3) : []));
   });
-  return [...own, ...besideOthers];
+  return [...listed, ...besideOthers];
 }
 
 /** They hold a sentence together. */
 const smallWords: ReadonlySet<string> = new Set(
-  `to up of in on at by is are am was were be been being i im ive you youre he hes she shes it its we they me him them us
-  do does did dont doesnt didnt not can cant could will would want like have has had there and or for with from this that
-  please very much so too let lets go going id ill`.split(/\s+/),
+  `to up off out down away of in on at by is are am was were be been being i im ive you youre he hes she shes it its we they me him them us
+  do does did dont doesnt didnt not can cant could will would want have has had there and or for with from this that
+  please very much so too let lets go going id ill just
+  than as any own he his himself myself yourself ourselves themselves cannot couldnt wouldnt shouldnt isnt arent wasnt
+  werent hasnt havent theyre weve youve youll shes well such these those`.split(/\s+/),
 );

@@ -50,7 +50,7 @@ export const joints = {
 } as const;
 export type Joint = keyof typeof joints;
 
-interface Ending {
+export interface Ending {
   readonly kana: string;
   readonly joint: Joint;
   readonly cost: number;
@@ -154,6 +154,10 @@ for (const [after, all, joint, cost = costOf(joint)] of rules) {
     }
   }
 }
+
+/** Each with what it may stand behind. */
+export const allEndings = (): readonly (readonly [after: string, ending: Ending])[] =>
+  [...endings].flatMap(([name, those]) => those.map((one) => [name.slice(0, -1), one] as const));
 
 export const isNounLike = (joint: Joint): boolean => nounLike.has(joint);
 const nounLike = new Set<Joint>(['noun', 'time', 'suffix', 'number', 'count', 'unknown']);

@@ -39,7 +39,7 @@ export const soundedWords = once(async () => {
 });
 
 /** What stands behind nouns, without what counts. */
-const suffixes = /^～(さん|ちゃん|君|様|たち|人|語|屋|ごろ|側|員|方|ずつ|おき|目)$/;
+export const suffixes = /^～(さん|ちゃん|君|様|たち|人|語|屋|ごろ|側|員|方|ずつ|おき|目)$/;
 /** Endings are known by themselves, and single numbers are put together with others. */
 const noWords =
   /^(～.*|[一二三四五六七八九十百千万億]|時半|ただ今|です|だ|ます|でしょう|だろう|ください)$/;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { isEnglishMeaning } from './english-phrases';
 import { indonesianMeanings } from './indonesian-meanings';
 import { withoutSpaces } from './spoken-indonesian';
 import { rowsOf } from './text-tables';
@@ -128,6 +129,16 @@ test.each([
   ['gakko e iku', '学校', '行く'],
   ['o namae wa', '名前'],
   ['mizu kudasai', '水'],
+  ['choto mate kudasai', 'ちょっと', '待つ'],
+  ['mo ichido itte kudasai', 'もう一度', '言う'],
+  ['yorosiku onegaisimas', 'よろしくお願いします'],
+  ['shoganai yo', 'しょうがない'],
+  ['toirewadokodeska', 'トイレ', 'どこ'],
+  ['kampai shimashoo', '乾杯'],
+  ['watasi wa Rizky des', '私'],
+  ['running late', '遅れる'],
+  ['allergic to eggs', 'アレルギー', '卵'],
+  ['mice', 'ねずみ'],
   ['seminggu', '一週間'],
   ['kurang', '不足'],
   ['tommorow', '明日'],
@@ -152,4 +163,7 @@ test('what people say leads to a meaning that the dictionary has', async () => {
   const standards = rowsOf('indonesian/spoken.txt').map(([standard = '']) => standard);
   const isUnknown = (one: string) => exact.of(withoutSpaces(one.toLowerCase())).length === 0;
   expect(standards.filter(isUnknown)).toEqual([]);
+  const inEnglish = rowsOf('english.txt').map(([standard = '']) => standard);
+  const areKnown = await Promise.all(inEnglish.map(isEnglishMeaning));
+  expect(inEnglish.filter((_, at) => !areKnown[at])).toEqual([]);
 });

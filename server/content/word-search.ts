@@ -6,7 +6,8 @@ import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer'
 import { dictionary, type DictionaryWord, type Level } from './dictionary';
 import { isSpokenEnglish } from './english-forms';
 import { wordsInEnglish } from './english-phrases';
-import { wordsInForeign, wordsInRomaji } from './foreign-phrases';
+import { wordsInForeign } from './foreign-phrases';
+import { wordsHeard } from './heard-words';
 import { bare } from './indonesian-meanings';
 import { inflectionOf, isFormOf, type Inflection } from './inflections';
 import { inTurns, Lists } from './lists';
@@ -132,8 +133,8 @@ export async function searchWords(
   if (found.length > 0) return found.flat();
   if (japanese.test(typed)) return [...new Set(within)];
   const almost = await almostMeaning(bare(typed));
-  const english = almost.length > 0 ? almost : await wordsInEnglish(typed, true);
-  return (english.length > 0 ? english : await wordsInRomaji([typed])).filter(isAtLevel);
+  const heard = almost.length > 0 ? almost : await wordsHeard(typed.toLowerCase());
+  return (heard.length > 0 ? heard : await wordsInEnglish(typed, true)).filter(isAtLevel);
 }
 
 /** English words and phrases come before what is rarely meant, and romaji where nothing is called so. */
@@ -143,7 +144,12 @@ async function withForeign(
 ): Promise<readonly DictionaryWord[]> {
   const isFound = (place: number) => found.slice(0, place).some(isFilled);
   if (isFound(places.untaught) && !isSpokenEnglish(typed)) return [];
-  const foreign = await wordsInForeign(typed, isFound(places.rare));
+  // te mo ii desu ka
+  const isEnding = found
+    .slice(0, places.rare)
+    .flat()
+    .some(({ writing }) => writing[0] === '～');
+  const foreign = await wordsInForeign(typed, isEnding);
   return foreign.length > 0 ? [...new Set([...foreign, ...found.flat()])] : [];
 }
 
