@@ -83,16 +83,9 @@ const englishMeanings = once(async () => {
   const wordsFor = (text: string) => namedIn(own, text);
   const slipsTo = slipFinder([...own.all.keys(), ...spokenEnglish()]);
   const wordsNear = (word: string, hasSlips: boolean): Part => {
-    const ways = [
-      () => kin.of(stemOf(word)),
-      () => namedIn(rare, word),
-      () => (hasSlips ? slipsTo(word).slice(0, 1).flatMap(wordsFor) : []),
-    ];
-    for (const way of ways) {
-      const near = way();
-      if (near.length > 0) return [...new Set(near)];
-    }
-    return [];
+    const known = [...kin.of(stemOf(word)), ...namedIn(rare, word)];
+    const isMissing = known.length === 0 && hasSlips;
+    return [...new Set(isMissing ? slipsTo(word).slice(0, 1).flatMap(wordsFor) : known)];
   };
   return { wordsFor, wordsNear, isGloss: (name: string) => own.all.has(name) };
 });
