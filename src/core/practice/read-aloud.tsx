@@ -31,7 +31,8 @@ export function ReadAloud({
         children
       ) : (
         <>
-          <span className="visually-hidden">{withGapsSaid(japanese)}</span>
+          {/* A block: in place of what had the focus, a screen reader takes a mere text for what it has said. */}
+          <p className="visually-hidden">{withGapsSaid(japanese)}</p>
           <div aria-hidden="true">{children}</div>
         </>
       )}
