@@ -3,7 +3,7 @@ import { useId } from 'react';
 import { AnswerChoiceGroup } from '../design/components/answer-choice-group';
 import { int, unlabelled } from '../records/kinds';
 import { record } from '../records/record';
-import { containsKanji, isKanaWord } from '../text/kana';
+import { isJapanese } from '../text/kana';
 import { useText, type Both } from '../text/language';
 
 import styles from './choice-question.module.css';
@@ -31,7 +31,7 @@ export function ChoiceQuestionView(props: ChoiceQuestionProps) {
   const prompt = t(question.prompt);
   const choices = question.choices.map((choice, value) => {
     const label = t(choice);
-    return { value, label, isJapanese: containsKanji(label) || isKanaWord(label) };
+    return { value, label, isJapanese: isJapanese(label) };
   });
   return (
     <div className={styles.question}>

@@ -10,6 +10,9 @@ export const isKanaWord = (text: string | null | undefined): boolean =>
 
 export const containsKanji = (text: string): boolean => kanji.test(text);
 
+/** Of a text that is in one language. */
+export const isJapanese = (text: string): boolean => containsKanji(text) || isKanaWord(text);
+
 const betweenScripts = 0x60;
 const moved = (letter: string, by: number) => String.fromCharCode(letter.charCodeAt(0) + by);
 

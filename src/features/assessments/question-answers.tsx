@@ -1,6 +1,6 @@
 import { AnswerChoiceGroup } from '../../core/design/components/answer-choice-group';
 import { JapaneseInputField } from '../../core/design/components/japanese-input-field';
-import { containsKanji, isKanaWord } from '../../core/text/kana';
+import { isJapanese, isKanaWord } from '../../core/text/kana';
 import { useText } from '../../core/text/language';
 import { typedText, type AnswerProps, type Variant } from './answer-props';
 import { TranslationAnswer } from './translation-answer';
@@ -47,7 +47,7 @@ function Choices({ question, answer, editable, onAnswer }: AnswerProps<Variant<'
     return {
       value,
       label,
-      isJapanese: containsKanji(label) || isKanaWord(label),
+      isJapanese: isJapanese(label),
       reading: isKanaWord(kana) && kana !== label ? kana : null,
     };
   });

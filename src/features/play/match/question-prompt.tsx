@@ -34,8 +34,6 @@ const promptKeys = [
 const promptOf = (question: VersusQuestion): string =>
   promptKeys.map((key) => textOrNull(question[key])).find(Boolean) ?? '';
 
-export const isJapanese = (text: string): boolean => containsKanji(text) || isKanaOnly(text);
-
 export function VersusQuestionPrompt({ question }: { question: VersusQuestion }) {
   const isWide = useMediaQuery('(min-width: 768px)');
   const isTablet = useMediaQuery('(min-width: 640px)');
@@ -46,7 +44,7 @@ export function VersusQuestionPrompt({ question }: { question: VersusQuestion })
   const size = promptSize(length, isWide ? 'wide' : isTablet ? 'tablet' : 'phone');
   const [only] = segments;
   // A word alone is read fastest in squares.
-  const isShort = length <= 4 && segments.length <= 1 && isJapanese(text);
+  const isShort = length <= 4 && segments.length <= 1 && (containsKanji(text) || isKanaOnly(text));
   return (
     <ReadAloud isNow japanese={(segments.length === 1 && only?.reading) || text}>
       {isShort ? (

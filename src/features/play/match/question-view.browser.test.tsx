@@ -77,7 +77,7 @@ test.each([
 });
 
 test('a question is read aloud when it comes, and each answer, in its language', async () => {
-  const choices = ['sama', 'おなじ'];
+  const choices = ['sama', 'おなじ', '～かい'];
   await render(
     <VersusQuestionView
       question={{ ...question, choices }}
@@ -89,5 +89,5 @@ test('a question is read aloud when it comes, and each answer, in its language',
   await expect.poll(() => document.activeElement?.getAttribute('lang')).toBe('ja');
   expect(document.activeElement?.firstElementChild?.textContent).toBe('おなじ');
   const answers = choices.map((name) => page.getByRole('button', { name }).element());
-  expect(answers.map((answer) => answer.getAttribute('lang'))).toEqual([null, 'ja']);
+  expect(answers.map((answer) => answer.getAttribute('lang'))).toEqual([null, 'ja', 'ja']);
 });

@@ -4,11 +4,12 @@ import { AnswerOptionTile } from '../../../core/design/components/answer-option-
 import { StudySheet } from '../../../core/design/components/study-sheet';
 import type { AnswerOptionState } from '../../../core/models/design';
 import { listOrEmpty, mapOrEmpty, textOrNull } from '../../../core/records/json/values';
+import { isJapanese } from '../../../core/text/kana';
 import { useText } from '../../../core/text/language';
 import type { VersusQuestion } from '../live/wire';
 import { FragmentOrderQuestion } from './fragment-order-question';
 import { KanaBlitzQuestion } from './kana-blitz-question';
-import { isJapanese, VersusQuestionPrompt } from './question-prompt';
+import { VersusQuestionPrompt } from './question-prompt';
 import { QuestionSheet } from './question-sheet';
 import { UnshowableQuestionNotice } from './unshowable-question-notice';
 
