@@ -1,9 +1,10 @@
-import { useId, useState } from 'react';
+import { useState } from 'react';
 
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { Button } from '../../../core/design/components/button';
 import { JapaneseInputField } from '../../../core/design/components/japanese-input-field';
 import { JpText } from '../../../core/design/components/jp-text';
+import { LiveRegion } from '../../../core/practice/live-region';
 import { ReadAloud } from '../../../core/practice/read-aloud';
 import { preferences } from '../../../core/preferences/definitions';
 import { usePreference } from '../../../core/preferences/preferences';
@@ -32,7 +33,6 @@ export function ClozeQuestion({
 }) {
   const t = useText();
   const mode = usePreference(preferences.grammarInput);
-  const translation = useId();
   const [isAnswered, setAnswered] = useState(false);
   const answer = (given: ClozeAnswer) => {
     if (isAnswered) return;
@@ -50,9 +50,9 @@ export function ClozeQuestion({
           textAlign="center"
         />
       </ReadAloud>
-      <Translation of={cloze} id={translation} />
+      <Translation of={cloze} isSaid={isSaid} />
       {mode === 'choose' && cloze.choices.length > 0 ? (
-        <Choices cloze={cloze} describedBy={translation} onAnswered={answer} />
+        <Choices cloze={cloze} onAnswered={answer} />
       ) : (
         <TypedAnswer cloze={cloze} isAnswered={isAnswered} onAnswered={answer} />
       )}
@@ -67,26 +67,29 @@ export function ClozeQuestion({
   );
 }
 
-function Translation({ of, id }: { of: ClozeItem; id: string }) {
+/** Without it several answers would fit: it is heard with the sentence. */
+function Translation({ of, isSaid }: { of: ClozeItem; isSaid: boolean }) {
   const translation = useUiLocale() === 'id' ? (of.id ?? of.en) : (of.en ?? of.id);
   return (
     translation && (
-      <p id={id} className={styles.translation}>
-        {translation}
-      </p>
+      <>
+        <p aria-hidden="true" className={styles.translation}>
+          {translation}
+        </p>
+        <LiveRegion text={isSaid ? translation : null} />
+      </>
     )
   );
 }
 
 type AnswerProps = Omit<Parameters<typeof ClozeQuestion>[0], 'isSaid'>;
 
-function Choices({ cloze, describedBy, onAnswered }: AnswerProps & { describedBy: string }) {
+function Choices({ cloze, onAnswered }: AnswerProps) {
   const t = useText();
   const [selected, select] = useState<number | null>(null);
   return (
     <AnswerChoiceGroup
       label={t('Answers', 'Jawaban')}
-      describedBy={describedBy}
       columns={cloze.choices.every(({ length }) => length <= 4) ? 2 : 1}
       choices={cloze.choices.map((choice, index) => {
         const reading = cloze.choicesReading[index];

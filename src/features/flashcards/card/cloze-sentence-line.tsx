@@ -1,5 +1,6 @@
 import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice-group';
 import { JpText } from '../../../core/design/components/jp-text';
+import { LiveRegion } from '../../../core/practice/live-region';
 import { ReadAloud } from '../../../core/practice/read-aloud';
 import { useText } from '../../../core/text/language';
 import type { ClozeItem } from '../kinds/grammar-card';
@@ -23,7 +24,6 @@ export function ClozeSentenceLine({
   answer?: ClozeAnswer | undefined;
   isSaid: boolean;
 }) {
-  const t = useText();
   const right = clozeAnswerText(cloze);
   return (
     <div>
@@ -40,17 +40,29 @@ export function ClozeSentenceLine({
           {answer.given !== null && (
             <GivenAnswer given={answer.given} right={answer.isCorrect ? answer.given : right} />
           )}
-          <p className={styles.verdict}>
-            {answer.isCorrect
-              ? t('Grade how well you knew it.', 'Nilai seberapa paham kamu tadi.')
-              : t(
-                  'Choose Again and this point comes back soon.',
-                  'Pilih Ulangi supaya poin ini segera muncul lagi.',
-                )}
-          </p>
+          <Advice isCorrect={answer.isCorrect} />
         </div>
       )}
     </div>
+  );
+}
+
+/** Heard behind the sentence, it also tells whether the answer was right. */
+function Advice({ isCorrect }: { isCorrect: boolean }) {
+  const t = useText();
+  const advice = isCorrect
+    ? t('Grade how well you knew it.', 'Nilai seberapa paham kamu tadi.')
+    : t(
+        'Choose Again and this point comes back soon.',
+        'Pilih Ulangi supaya poin ini segera muncul lagi.',
+      );
+  return (
+    <>
+      <p aria-hidden="true" className={styles.verdict}>
+        {advice}
+      </p>
+      <LiveRegion text={advice} />
+    </>
   );
 }
 

@@ -8,6 +8,7 @@ import type { FuriganaPreference } from '../../../core/models/lesson';
 import { MemoryStorage } from '../../../core/platform/memory-storage';
 import { Prefs, prefsProvider } from '../../../core/platform/prefs';
 import { speechSynthesizerProvider } from '../../../core/platform/speech-synthesizer';
+import { whenDrawn } from '../../../core/platform/when-drawn';
 import { preferences } from '../../../core/preferences/definitions';
 import { RouterScope } from '../../../core/router/context';
 import { Router } from '../../../core/router/router';
@@ -145,6 +146,7 @@ const particle = new GrammarCardContent({
     choicesReading: [],
     answerToken,
     acceptTokens: [answerToken],
+    en: 'I drink water.',
   }),
 });
 const kana = new KanaCardContent({
@@ -170,6 +172,16 @@ test.each([
     await expect.poll(readAloud).toBe(answer);
   },
 );
+
+test('what a sentence means is heard with it, in its turn', async () => {
+  const pile = await show({ contents: [water, particle] });
+  const meaning = () => document.querySelector('[aria-live]')?.textContent;
+  await pile.reveal();
+  await new Promise<void>(whenDrawn);
+  expect(meaning()).toBe('');
+  await pile.grade();
+  await expect.poll(meaning).toBe('I drink water.');
+});
 
 /** Language and text of what has the focus, without what is only seen. */
 function readAloud(): string {
