@@ -26,6 +26,7 @@ const alike: readonly (readonly [words: RegExp, ...others: AnnotatedText[]])[] =
     'なくてはなりません',
     'なくてはいけません',
     'ないといけません',
+    'なきゃなりません',
     'なきゃいけません',
     'なくちゃいけません',
   ],
