@@ -18,7 +18,7 @@ export function earlyEnds(
   return new Set(early.flatMap(({ words }) => words.slice(-1)));
 }
 
-/** Words up to a full stop or to a が or から. */
+/** Words up to a full stop or to a が or から, or with a なくて. */
 interface Clause {
   readonly words: readonly SpokenWord[];
   readonly sounds: readonly string[];
@@ -31,6 +31,7 @@ function clausesOf(words: readonly SpokenWord[]): readonly Clause[] {
   for (const word of words) {
     if (endsSentence(word) || isConjunction(word)) clauses.push([]);
     else if (!word.isPunctuation && !endsPhrase.test(word.text)) clauses.at(-1)?.push(word);
+    if (word.text === 'なくて') clauses.push([]);
   }
   return clauses.map((clause) => {
     const sounds = clause.map(soundIn);
