@@ -79,7 +79,7 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
     }
     const answer = await asking;
     if (!isCurrent()) return;
-    if (answer.is === 'Ok') this.append(emptyList(query), answer.value, 1);
+    if (answer.is === 'Ok') this.take(emptyList(query), answer.value, 1);
     else this.fail(answer.failure);
   }
 
@@ -104,7 +104,7 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
     const answer = await this.fetchPage(query, page, false);
     if (!ref.alive || load !== this.loads) return;
     const gone = before - this.offset;
-    if (answer.is === 'Ok') this.append(this.state, answer.value, page, gone);
+    if (answer.is === 'Ok') this.take(this.state, answer.value, page, gone);
     else this.publish({ isLoadingMore: false, failure: answer.failure });
   }
 
@@ -143,6 +143,12 @@ export abstract class PagedListController<T, Q, K = void> extends Notifier<Paged
   private showCopy(query: Q, copy: Page<T>): void {
     this.append(emptyList(query), copy, 1);
     this.publish({ isLoading: true });
+  }
+
+  /** Where nothing of a full page is to be shown, nobody could scroll on to the next. */
+  private take(list: PagedList<T, Q>, page: Page<T>, number: number, gone = 0): void {
+    this.append(list, page, number, gone);
+    if (page.items.length === 0 && page.sent === this.pageSize) void this.loadMore();
   }
 
   private append(list: PagedList<T, Q>, page: Page<T>, number: number, gone = 0): void {

@@ -252,3 +252,16 @@ test.each([
     expect(one.shown.map(({ title }) => title.en)).toEqual(left);
   },
 );
+
+test('who has read several pages without a connection is told behind it that nothing is unread', async () => {
+  const device = new TestDevice();
+  await tell(device, 65);
+  const one = await openInbox(device);
+  one.learner.goTo('none');
+  void readAll(one);
+  one.controller.setUnreadOnly(true);
+  await one.settle();
+  one.learner.goTo('wifi');
+  await one.settle();
+  expect(one.list).toMatchObject({ items: [], hasMore: false, failure: null });
+});
