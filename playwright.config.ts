@@ -28,7 +28,8 @@ export default defineConfig({
     launchOptions: executablePath ? { executablePath } : {},
   },
   webServer: {
-    command: 'node scripts/start.mjs',
+    // Without a shell between them it ends with the tests, also with those that stood still and were ended.
+    command: `${process.platform === 'win32' ? '' : 'exec '}node scripts/start.mjs`,
     url: address,
     reuseExistingServer: false,
   },
