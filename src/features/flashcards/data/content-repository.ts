@@ -37,7 +37,8 @@ export class ContentRepository {
   /** For a month without a connection. What is here is not fetched again. */
   async fetchAllCards(): Promise<void> {
     const { takeTurn, ownerId, contents } = this.line;
-    if (!(await this.pullAllCards())) return;
+    const [isKept, isPulled] = await Promise.all([this.fetchFirstContents(), this.pullAllCards()]);
+    if (!isKept || !isPulled) return;
     // Who asks meanwhile finds here what has arrived by then.
     const isWhole = await takeTurn(`cards.${ownerId}`, () => this.fetchMissing());
     if (isWhole) await contents.writeStamp(await this.readStamp());
@@ -88,6 +89,18 @@ export class ContentRepository {
     if (answer.is === 'Err') return null;
     await this.keep(answer.value, language);
     return answer.value;
+  }
+
+  /**
+   * Thousands of cards take their time, and the line may be cut meanwhile: what the first of them show does
+   * not wait for the last. False when it cannot be had or kept.
+   */
+  private async fetchFirstContents(): Promise<boolean> {
+    const { api, contents } = this.line;
+    if ((await contents.loadCardContentMap()).keys().length > 0) return true;
+    const language = this.line.language();
+    const answer = await fetchFlashcardQueue(api, 'all');
+    return answer.is === 'Ok' && this.keep(answer.value, language);
   }
 
   /** To a new device thousands of cards come in several turns. */

@@ -32,14 +32,31 @@ test.each([
   await fetchFirstCards(learner.container); // nothing comes twice
   expect(await learner.device.received('/api/flashcard')).toHaveLength(length);
   learner.goTo('none');
-  learner.container.subscribe(reviewHubControllerProvider, () => {});
-  learner.container.subscribe(session, () => {});
-  await learner.settle();
-  const { hub } = learner.container.read(reviewHubControllerProvider);
-  await learner.container.control(session).startSession(scheduledLaunchFor(hub, 'all'));
-  const { queue, isFromCache } = learner.container.read(session);
-  expect([queue.length, isFromCache]).toEqual([perDay, true]);
+  expect(await countToStudy(learner)).toBe(perDay);
 });
+
+test('who loses the line while all cards arrive can study the first of them', async () => {
+  const learner = await TestLearner.signedIn();
+  const { api } = learner.container.read(reviewLineProvider);
+  const ask = api.getWithMeta.bind(api);
+  vi.spyOn(api, 'getWithMeta').mockImplementation((...asked) => {
+    if (asked[2]?.cards) learner.goTo('none');
+    return ask(...asked);
+  });
+  await fetchFirstCards(learner.container);
+  expect(await countToStudy(learner)).toBe(20);
+});
+
+async function countToStudy({ container, settle }: TestLearner): Promise<number> {
+  container.subscribe(reviewHubControllerProvider, () => {});
+  container.subscribe(session, () => {});
+  await settle();
+  const { hub } = container.read(reviewHubControllerProvider);
+  await container.control(session).startSession(scheduledLaunchFor(hub, 'all'));
+  const { queue, isFromCache } = container.read(session);
+  expect(isFromCache).toBe(true);
+  return queue.length;
+}
 
 test('what was studied on the phone is not asked for again on a tablet without a connection', async () => {
   const phone = await CardLearner.begin();
