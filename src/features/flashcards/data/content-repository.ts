@@ -12,6 +12,7 @@ import {
   type FlashcardQueue,
   type Freshness,
 } from './queue-documents';
+import { deckFilters } from './review-decks';
 import type { ReviewLine } from './review-line';
 import { unlessStoreFails } from './unless-store-fails';
 
@@ -27,7 +28,7 @@ export async function pullCardScopes({ engine }: ReviewLine): Promise<boolean> {
 const mostPulls = 12;
 /** How many cards are asked for at once. */
 const mostNamed = 200;
-/** So long the server is not asked again for what it had nothing for. */
+/** So long the server is not asked again for what it had nothing for, nor for what a deck shows next. */
 const week: Duration = 7 * 86_400_000;
 
 /** Brings cards, and what they show, from the server to this device. */
@@ -36,12 +37,10 @@ export class ContentRepository {
 
   /** For a month without a connection. What is here is not fetched again. */
   async fetchAllCards(): Promise<void> {
-    const { takeTurn, ownerId, contents } = this.line;
+    const { contents } = this.line;
     const [isKept, isPulled] = await Promise.all([this.fetchFirstContents(), this.pullAllCards()]);
     if (!isKept || !isPulled) return;
-    // Who asks meanwhile finds here what has arrived by then.
-    const isWhole = await takeTurn(`cards.${ownerId}`, () => this.fetchMissing());
-    if (isWhole) await contents.writeStamp(await this.readStamp());
+    if (await this.fetchMissing()) await contents.writeStamp(await this.readStamp());
   }
 
   /**
@@ -57,26 +56,23 @@ export class ContentRepository {
     return stamp === (await this.readStamp()) && (await this.findMissing()).length === 0;
   }
 
-  /** False when the server did not answer. */
+  /** For a session, and only what is not here yet. False when the server did not answer. */
   async fetchNews(deck: ReviewDeck): Promise<boolean> {
+    const isRecent = await this.line.contents.isRecent(deck);
     const [isFresh] = await Promise.all([
-      this.refreshStudyContent(deck, 'getFresh'),
       pullCardScopes(this.line),
+      isRecent ? this.fetchNextSentences(deck) : this.refreshStudyContent(deck, 'getFresh'),
     ]);
+    if (isFresh && isRecent) await this.fetchMissing();
     return isFresh;
   }
 
+  /** All that the deck shows next, also what is here: texts are corrected. False when it cannot be had or kept. */
   async refreshStudyContent(deck: ReviewDeck, freshness?: Freshness): Promise<boolean> {
-    const { api, contents } = this.line;
-    const language = this.line.language();
-    if (deck === 'grammar') {
-      const answer = await fetchGrammarQueue(api, freshness);
-      if (answer.is === 'Ok') await contents.storeCardContents(answer.value, language);
-      return answer.is === 'Ok';
-    }
-    const answer = await fetchFlashcardQueue(api, deck, freshness);
-    if (answer.is === 'Ok') await this.keep(answer.value, language);
-    return answer.is === 'Ok';
+    const { clock, contents } = this.line;
+    const isKept = await this.fetchQueue(deck, freshness);
+    if (isKept) await contents.noteRecent(deck, clock.now() + week);
+    return isKept;
   }
 
   /** The cards that the server has drawn; null when it did not answer. */
@@ -93,13 +89,21 @@ export class ContentRepository {
 
   /**
    * Thousands of cards take their time, and the line may be cut meanwhile: what the first of them show does
-   * not wait for the last. False when it cannot be had or kept.
+   * not wait for the last.
    */
   private async fetchFirstContents(): Promise<boolean> {
+    const known = await this.line.contents.loadCardContentMap();
+    return known.keys().length > 0 || this.refreshStudyContent('all');
+  }
+
+  private async fetchQueue(deck: ReviewDeck, freshness?: Freshness): Promise<boolean> {
     const { api, contents } = this.line;
-    if ((await contents.loadCardContentMap()).keys().length > 0) return true;
     const language = this.line.language();
-    const answer = await fetchFlashcardQueue(api, 'all');
+    if (deck === 'grammar') {
+      const answer = await fetchGrammarQueue(api, freshness);
+      return answer.is === 'Ok' && contents.storeCardContents(answer.value, language);
+    }
+    const answer = await fetchFlashcardQueue(api, deck, freshness);
     return answer.is === 'Ok' && this.keep(answer.value, language);
   }
 
@@ -120,13 +124,26 @@ export class ContentRepository {
   }
 
   /** False when the line is cut or the device full: then the rest has to wait. */
-  private async fetchMissing(): Promise<boolean> {
-    const missing = await this.findMissing();
-    for (let at = 0; at < missing.length; at += mostNamed) {
-      const isKept = await this.fetchNamed(missing.slice(at, at + mostNamed));
-      if (!isKept) return false;
-    }
-    return true;
+  private fetchMissing(): Promise<boolean> {
+    const { takeTurn, ownerId } = this.line;
+    // Who asks meanwhile finds here what has arrived by then.
+    return takeTurn(`cards.${ownerId}`, async () => {
+      const missing = await this.findMissing();
+      for (let at = 0; at < missing.length; at += mostNamed) {
+        const isKept = await this.fetchNamed(missing.slice(at, at + mostNamed));
+        if (!isKept) return false;
+      }
+      return true;
+    });
+  }
+
+  /** Each review of grammar brings another one. */
+  private async fetchNextSentences(deck: ReviewDeck): Promise<void> {
+    if (deck !== 'all' && deck !== 'grammar') return;
+    const { store, ownerId, now } = this.line;
+    const seen = { ...deckFilters.grammar, isNew: false };
+    const due = await store.selectDueCards(ownerId, now(), mostNamed, seen);
+    if (due.length > 0) await this.fetchNamed(due.map(({ entityKey }) => entityKey));
   }
 
   /** The cards of the next month of which this device does not know what they show. */

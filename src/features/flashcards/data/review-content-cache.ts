@@ -1,5 +1,6 @@
 import type { LibraryCache } from '../../../core/data/library-cache';
 import type { UiLocale } from '../../../core/models/account';
+import type { ReviewDeck } from '../../../core/models/card-kinds';
 import type { TakeTurn } from '../../../core/platform/turns';
 import { readJsonListOf } from '../../../core/records/json/readers';
 import {
@@ -19,6 +20,7 @@ const pacePath = 'flashcard:new-per-day';
 const reversePath = 'flashcard:reverse';
 const stampPath = 'flashcard:stamp';
 const unknownPath = 'flashcard:unknown';
+const recentPath = 'flashcard:recent';
 /** More than come within a month, but for a few learners. */
 export const mostContents = 5000;
 
@@ -80,6 +82,15 @@ export class ReviewContentCache {
     if (names.length === 0) return;
     const all = [...(await this.loadUnknown()), ...names];
     await this.kept.write(this.ownerId, unknownPath, all, until);
+  }
+
+  /** Whether what this deck shows next was asked for lately. */
+  async isRecent(deck: ReviewDeck): Promise<boolean> {
+    return isTrue(await this.read(`${recentPath}:${deck}`));
+  }
+
+  async noteRecent(deck: ReviewDeck, until: Time): Promise<void> {
+    await this.kept.write(this.ownerId, `${recentPath}:${deck}`, true, until);
   }
 
   async loadSchedulerConfig(): Promise<SchedulerConfig> {

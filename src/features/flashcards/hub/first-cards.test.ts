@@ -9,15 +9,18 @@ import { Worlds } from '../../../../server/worlds';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { budi, TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
+import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { isoText } from '../../../core/records/time';
 import { reviewLineProvider } from '../data/review-line';
 import { reviewSessionControllerProvider } from '../session/review-session-controller';
+import { currentCardOf } from '../session/review-session-state';
 import { CardLearner } from '../test-learner';
 import { fetchFirstCards } from './first-cards';
 import { reviewHubControllerProvider } from './review-hub-controller';
 import { scheduledLaunchFor } from './review-launch';
 
 const session = reviewSessionControllerProvider('test');
+const day = 86_400_000;
 
 test.each([
   ['jlpt', 20],
@@ -75,7 +78,7 @@ const unknown = '999999999:jp_to_en';
 test('whenever the application was open, all that comes back within a month is here, and nothing came twice', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
-  const [start, day] = [Date.now(), 86_400_000];
+  const start = Date.now();
   const worlds = new Worlds();
   const { world } = worlds.named('');
   const study = new Study(world, world.learnerByEmail(budi) ?? expect.fail());
@@ -102,15 +105,36 @@ test('whenever the application was open, all that comes back within a month is h
   expect(new Set(asked).size).toBe(asked.length);
 });
 
-test('who studies every day does not fetch anew what all cards show', async () => {
+test('who studies every day fetches no text twice, but for grammar its next sentence, and within a week what was corrected', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
   const learner = await CardLearner.begin();
-  await learner.session.startSession(learner.request());
-  await learner.answer('good');
-  const { length } = await learner.device.received('/api/flashcard/queue');
+  const pass = (time: number) => {
+    vi.setSystemTime(Date.now() + time);
+    learner.device.clock.set(Date.now());
+  };
+  const asked = async (deck: ReviewDeck) => {
+    const { length } = await learner.device.received('/api/flashcard/queue');
+    await learner.session.startSession(learner.request({ deck }));
+    return (await learner.device.received('/api/flashcard/queue')).length - length;
+  };
+  const sentence = () => {
+    const { content } = currentCardOf(learner.state) ?? expect.fail();
+    return content.is === 'GrammarCardContent' ? content.cloze?.sentence : expect.fail();
+  };
+  expect(await asked('all')).toBe(0); // the decks have brought it
+  await asked('grammar');
+  const first = sentence();
+  await learner.answer('again', 'again');
   await fetchFirstCards(learner.container);
   learner.container.invalidate(reviewHubControllerProvider); // and opens the decks again
   await learner.settle();
-  expect(await learner.device.received('/api/flashcard/queue')).toHaveLength(length);
+  expect(await asked('all')).toBe(0);
+  pass(day);
+  expect(await asked('grammar')).toBe(1);
+  expect(sentence()).not.toBe(first);
+  pass(7 * day);
+  expect(await asked('all')).toBeGreaterThan(0);
 });
 
 test('after a change of language the cards are here in the new one, also for who has only seen home', async () => {

@@ -105,10 +105,6 @@ export class QueueRepository {
     };
   }
 
-  /** For the cards after these: an answer from a minute ago will do. */
-  refreshStudyContent = (deck: ReviewDeck): Promise<boolean> =>
-    this.server.refreshStudyContent(deck);
-
   /**
    * What is on the device is enough to begin with when the server takes its time, unless the card that is
    * to come first is still on its way. On a new device the first cards are there long before the last.

@@ -41,7 +41,6 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   private readonly sessionId = newUuid();
   private request: ReviewLaunchRequest | null = null;
   private sessions = 0;
-  private hasAskedForMore = false;
   /** The next card is looked for once, also for those who grade before it was found. */
   private preparing: Promise<void> = Promise.resolve();
   /** Grades are stored one after another. */
@@ -60,7 +59,6 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   async startSession(request: ReviewLaunchRequest): Promise<void> {
     this.sessions++;
     this.request = request;
-    this.hasAskedForMore = false;
     const isCurrent = this.currentSession();
     this.state = steps.sessionStarted(request, this.now);
     await this.storing; // else its card would still be due
@@ -225,9 +223,6 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   private async topUpQueue(isCurrent: IsCurrent): Promise<void> {
     const { deck, mode, queue } = this.state;
     if (mode !== 'scheduled' || queue.length >= longestQueue) return;
-    // Of use when the queue runs low again; nobody waits for it.
-    if (!this.hasAskedForMore) void unlessStoreFails(this.queues.refreshStudyContent(deck));
-    this.hasAskedForMore = true;
     const looking = this.queues.buildLocalSessionQueue(deck, steps.newBudgetOf(this.state));
     const found = await unlessStoreFails(looking);
     if (found && isCurrent()) this.state = steps.queueGrown(this.state, found.items);
