@@ -1,9 +1,10 @@
 import { cardEntityKey } from '../../../core/data/stores/card-identity';
 import type { UiLocale } from '../../../core/models/account';
-import { cardScopes, type ReviewDeck } from '../../../core/models/card-kinds';
+import type { ReviewDeck } from '../../../core/models/card-kinds';
 import type { Duration } from '../../../core/records/time';
 import type { ReviewLaunchRequest } from '../types';
 import { cardsAhead } from './cards-ahead';
+import { pullAllCards, pullCardScopes, readCardStamp } from './pull-cards';
 import {
   fetchFlashcardQueue,
   fetchGrammarQueue,
@@ -14,18 +15,7 @@ import {
 } from './queue-documents';
 import { deckFilters } from './review-decks';
 import type { ReviewLine } from './review-line';
-import { unlessStoreFails } from './unless-store-fails';
 
-/** Brings the cards up to date, and gives whether it could. A device that is full goes on with those it has. */
-export async function pullCardScopes({ engine }: ReviewLine): Promise<boolean> {
-  if (!engine) return false;
-  const outcome = await unlessStoreFails(engine.pullChanges(cardScopes));
-  await engine.pulled(); // they may be on their way at somebody else's wish
-  return outcome?.failure === null;
-}
-
-/** Enough for a hundred thousand cards. */
-const mostPulls = 12;
 /** How many cards are asked for at once. */
 const mostNamed = 200;
 /** So long the server is not asked again for what it had nothing for, nor for what a deck shows next. */
@@ -38,9 +28,12 @@ export class ContentRepository {
   /** For a month without a connection. What is here is not fetched again. */
   async fetchAllCards(): Promise<void> {
     const { contents } = this.line;
-    const [isKept, isPulled] = await Promise.all([this.fetchFirstContents(), this.pullAllCards()]);
+    const [isKept, isPulled] = await Promise.all([
+      this.fetchFirstContents(),
+      pullAllCards(this.line),
+    ]);
     if (!isKept || !isPulled) return;
-    if (await this.fetchMissing()) await contents.writeStamp(await this.readStamp());
+    if (await this.fetchMissing()) await contents.writeStamp(await readCardStamp(this.line));
   }
 
   /**
@@ -53,7 +46,7 @@ export class ContentRepository {
     if (stamp === null) return false;
     await engine?.syncNow(); // sends first what was done here: a lesson brings cards
     await engine?.pulled();
-    return stamp === (await this.readStamp()) && (await this.findMissing()).length === 0;
+    return stamp === (await readCardStamp(this.line)) && (await this.findMissing()).length === 0;
   }
 
   /** For a session, and only what is not here yet. False when the server did not answer. */
@@ -105,22 +98,6 @@ export class ContentRepository {
     }
     const answer = await fetchFlashcardQueue(api, deck, freshness);
     return answer.is === 'Ok' && this.keep(answer.value, language);
-  }
-
-  /** To a new device thousands of cards come in several turns. */
-  private async pullAllCards(): Promise<boolean> {
-    const { store, ownerId } = this.line;
-    for (let pull = 0; pull < mostPulls; pull++) {
-      if (!(await pullCardScopes(this.line))) return false;
-      if (!(await store.hasMoreToPull(ownerId))) return true;
-    }
-    return false;
-  }
-
-  private async readStamp(): Promise<string> {
-    const { store, ownerId } = this.line;
-    const cursors = cardScopes.map((scope) => store.readSyncCursor(ownerId, scope));
-    return JSON.stringify((await Promise.all(cursors)).map((one) => one?.cursor));
   }
 
   /** False when the line is cut or the device full: then the rest has to wait. */

@@ -1,6 +1,6 @@
 import { ignoreData } from '../../../core/network/client';
 import type { Duration, Time } from '../../../core/records/time';
-import { pullCardScopes } from '../data/content-repository';
+import { pullCardScopes } from '../data/pull-cards';
 import type { ReviewLine } from '../data/review-line';
 import type { GradedReview } from '../types';
 
