@@ -6,6 +6,7 @@ import { TestLearner } from '../core/account/test-learner';
 import { openScreen } from './open-screen';
 
 const month = 30 * 86_400_000;
+const minute = 60_000;
 
 test.each(['/', '/collection', '/daily-claim', '/flashcard/stats', '/friends', '/notifications'])(
   '%s tells the same times on a device whose clock is wrong',
@@ -14,7 +15,8 @@ test.each(['/', '/collection', '/daily-claim', '/flashcard/stats', '/friends', '
     onTestFinished(() => void vi.useRealTimers());
     const learner = await TestLearner.signedIn(dewi);
     const { clock } = learner.device;
-    const now = Date.now() + 90_000; // the past was made a moment ago: no text is about to change
+    // The past was made a moment ago, and times are told to the minute: no text is about to change.
+    const now = Math.ceil(Date.now() / minute) * minute + 1.5 * minute;
     vi.setSystemTime(now); // else the server's clock would go on between two looks
     const shownWith = async (error: number) => {
       clock.set(now + error);
