@@ -41,8 +41,6 @@ const mostCandidates = 240;
 /** Finds the cards for a session. They are always those on this device; the server adds to them. */
 export class QueueRepository {
   private readonly server: ContentRepository;
-  /** The cards that had something to show when a queue was made last. */
-  private shown: readonly string[] = [];
 
   constructor(private readonly line: ReviewLine) {
     this.server = new ContentRepository(line);
@@ -75,10 +73,10 @@ export class QueueRepository {
     };
   }
 
-  /** Whether another session would have a card. The end waits for it, so what cards show is not read again. */
+  /** Whether another session would have a card. The end waits for it, and one is enough. */
   async hasMore(deck: ReviewDeck, newBudget: NewBudget, includeReverse = false): Promise<boolean> {
-    const { store, ownerId, now } = this.line;
-    const keys = this.shown;
+    const { store, ownerId, now, contents } = this.line;
+    const keys = (await contents.loadCardContentMap()).keys();
     const filter = { ...scheduledFilter(deck, includeReverse), isNew: false, keys };
     if ((await store.selectDueCards(ownerId, now(), 1, filter)).length > 0) return true;
     const isReverseWanted = includeReverse || deck === 'reverse';
@@ -95,8 +93,7 @@ export class QueueRepository {
     const shown = await contents.loadCardContentMap();
     const due = (keys?: readonly string[]) =>
       this.dueCards(deck, newBudget, includeReverse || deck === 'reverse', keys);
-    this.shown = Array.from(shown.keys());
-    const found = await due(this.shown);
+    const found = await due(shown.keys());
     const items = studyCardsOf(assembleReviewQueue(found, totalOf(newBudget)), shown);
     return {
       items,
@@ -138,7 +135,7 @@ export class QueueRepository {
     const shown = await contents.loadCardContentMap();
     const filter = deckFilters[request.deck];
     const drawnKeys = drawn?.cards.map(cardEntityKey);
-    const keys = drawnKeys ?? Array.from(shown.keys()); // of thousands, only these can be shown
+    const keys = drawnKeys ?? shown.keys(); // of thousands, only these can be shown
     const found = studyCardsOf(await store.selectCards(ownerId, { ...filter, keys }), shown);
     const items = drawnKeys
       ? orderCardsByKeys(found, drawnKeys)
