@@ -79,9 +79,10 @@ export class ReviewContentCache {
   }
 
   async noteUnknown(names: readonly string[], until: Time): Promise<void> {
-    if (names.length === 0) return;
-    const all = [...(await this.loadUnknown()), ...names];
-    await this.kept.write(this.ownerId, unknownPath, all, until);
+    const known = await this.loadUnknown();
+    const news = names.filter((name) => !known.includes(name));
+    if (news.length > 0)
+      await this.kept.write(this.ownerId, unknownPath, [...known, ...news], until);
   }
 
   /** Whether what this deck shows next was asked for lately. */

@@ -154,3 +154,14 @@ test('a device that is full is not sent more than it can keep', async () => {
   await fetchFirstCards(learner.container);
   expect(await learner.device.received('/api/flashcard/queue')).toHaveLength(1);
 });
+
+test('what the server had nothing for is asked for again in time, however often it was missed', async () => {
+  const learner = await TestLearner.signedIn();
+  const { clock, contents } = learner.container.read(reviewLineProvider);
+  const now = clock.now();
+  await contents.noteUnknown([unknown], now + day);
+  await contents.noteUnknown([unknown], now + 3 * day);
+  expect(await contents.loadUnknown()).toEqual([unknown]);
+  learner.device.clock.set(now + 2 * day);
+  expect(await contents.loadUnknown()).toEqual([]);
+});
