@@ -1,3 +1,5 @@
+import { useLayoutEffect } from 'react';
+
 import { classes } from '../../design/components/classes';
 import { Pressable } from '../../design/components/pressable';
 import { Spinner } from '../../design/components/spinner';
@@ -20,6 +22,7 @@ export function SyncStatusPill({
 }) {
   const t = useText();
   const status = syncStatusOf(snapshot);
+  useRoomBelowPages(status.is !== 'synced' && status.is !== 'sending');
   if (status.is === 'synced') return null;
   const { icon, text } = statusCopyOf(status);
   return (
@@ -31,4 +34,14 @@ export function SyncStatusPill({
       </Pressable>
     </div>
   );
+}
+
+/** What stays may not cover the end of a page for days. */
+function useRoomBelowPages(isNeeded: boolean): void {
+  useLayoutEffect(() => {
+    if (!isNeeded) return;
+    const { style } = document.documentElement;
+    style.setProperty('--below-pages', '60px');
+    return () => void style.removeProperty('--below-pages');
+  }, [isNeeded]);
 }
