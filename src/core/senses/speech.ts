@@ -19,7 +19,7 @@ const loneParticle = /^[はへ]$/;
 
 /** Speaks Japanese, one text at a time: a new one stops the old one. Nothing here ever fails. */
 export class AudioDucker {
-  private current = new AbortController();
+  private current: AbortController | null = null;
 
   constructor(
     private readonly voice: SpeechSynthesizer,
@@ -38,7 +38,8 @@ export class AudioDucker {
   }
 
   stopSpeech(): void {
-    this.current.abort();
+    this.current?.abort();
+    this.current = null;
   }
 
   onFocusChange(state: AudioFocusState): void {
