@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 
 import { LabelChip } from '../../../core/design/components/badges';
 import { PlayButton } from '../../../core/design/components/play-button';
@@ -24,7 +24,7 @@ export const AroundHeadword = ({
 }) => (
   <>
     <div className={styles.above}>
-      {side === 'back' && <CardStateBadge state={state} />}
+      {side === 'back' && <StateBadge state={state} />}
       {above}
     </div>
     {headword}
@@ -32,18 +32,24 @@ export const AroundHeadword = ({
   </>
 );
 
+// Both sides are rendered anew when their card's turn comes or ends, and these never change with that:
+// a grade need not wait for them.
+const StateBadge = memo(CardStateBadge);
+
 /** In the corner, where it moves nothing. */
-export const Voice = ({ of }: { of: string }) => (
+export const Voice = memo(({ of }: { of: string }) => (
   <div className={styles.voice}>
     <PlayButton text={of} />
   </div>
-);
+));
 
-export const CardFaceFooter = ({ level, isReverse }: { level: JlptLevel; isReverse?: boolean }) => (
-  <footer className={styles.footer}>
-    <LabelChip level={level} />
-    {isReverse && <ReverseMark />}
-  </footer>
+export const CardFaceFooter = memo(
+  ({ level, isReverse }: { level: JlptLevel; isReverse?: boolean }) => (
+    <footer className={styles.footer}>
+      <LabelChip level={level} />
+      {isReverse && <ReverseMark />}
+    </footer>
+  ),
 );
 
 const ReverseMark = (): ReactNode => (

@@ -1,3 +1,5 @@
+import { memo } from 'react';
+
 import { useReadings } from '../../../core/design/components/furigana';
 import { JpText } from '../../../core/design/components/jp-text';
 import { PracticeSquares } from '../../../core/design/components/practice-squares';
@@ -11,7 +13,7 @@ interface HeadwordProps {
 }
 
 /** What the card is about, as large as it fits. Short words stand in the squares of a school notebook. */
-export function Headword({ text, reading = null }: HeadwordProps) {
+export const Headword = memo(function Headword({ text, reading = null }: HeadwordProps) {
   const size = useTextSize(text.length);
   if (text.length <= 4) return <PracticeSquares text={text} reading={reading} size={size} />;
   return (
@@ -24,7 +26,7 @@ export function Headword({ text, reading = null }: HeadwordProps) {
       textAlign="center"
     />
   );
-}
+});
 
 /** A question or an answer: said once, as it is read, or as it is written where its reading is hidden. */
 export function SaidHeadword({ isSaid, ...word }: HeadwordProps & { isSaid: boolean }) {
