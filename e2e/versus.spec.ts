@@ -116,7 +116,10 @@ test('what is answered while the line is cut counts once it is back', async ({ p
   await page.goto('/play/versus');
   await press(page, 'Kana Blitz'); // whose time a busy machine does not use up
   await press(page, 'Bot Match');
-  const kana = seen(page).getByText(/^[ぁ-ヺ]$/);
+  // It may already be there once more, for who hears the page.
+  const kana = seen(page)
+    .getByText(/^[ぁ-ヺ]$/)
+    .first();
   const romaji = kanaByChar().get(await kana.innerText())?.romaji ?? '';
   const mendLine = await cutLine(page, server);
   await seen(page).getByLabel('Type romaji...').fill(romaji);
