@@ -1,10 +1,9 @@
-import { useLayoutEffect } from 'react';
-
 import { classes } from '../../design/components/classes';
 import { Pressable } from '../../design/components/pressable';
 import { Spinner } from '../../design/components/spinner';
 import { chevronRightIcon } from '../../design/icons/catalogue';
 import { Icon } from '../../design/icons/icon';
+import { useRootLength } from '../../design/root-length';
 import { useText } from '../../text/language';
 import { syncStatusOf, type SyncStatusSnapshot } from '../sync/sync-status';
 import { statusCopyOf } from './status-copy';
@@ -22,7 +21,9 @@ export function SyncStatusPill({
 }) {
   const t = useText();
   const status = syncStatusOf(snapshot);
-  useRoomBelowPages(status.is !== 'synced' && status.is !== 'sending');
+  // What stays may not cover the end of a page for days.
+  const stays = status.is !== 'synced' && status.is !== 'sending';
+  useRootLength('--below-pages', stays ? 60 : null);
   if (status.is === 'synced') return null;
   const { icon, text } = statusCopyOf(status);
   return (
@@ -34,14 +35,4 @@ export function SyncStatusPill({
       </Pressable>
     </div>
   );
-}
-
-/** What stays may not cover the end of a page for days. */
-function useRoomBelowPages(isNeeded: boolean): void {
-  useLayoutEffect(() => {
-    if (!isNeeded) return;
-    const { style } = document.documentElement;
-    style.setProperty('--below-pages', '60px');
-    return () => void style.removeProperty('--below-pages');
-  }, [isNeeded]);
 }
