@@ -33,8 +33,6 @@ export interface TakenReview {
   readonly grade: string;
   readonly mode: string;
   readonly occurredAt: string;
-  /** When its XP counts, where that is later: what arrives after weeks brings some all the same. */
-  readonly countsAt?: string;
   /** The card before it, so that the review can be taken back. */
   readonly before: Json | null;
 }
@@ -61,8 +59,7 @@ const gainOf = ({ before, mode }: TakenReview) => ({
   wordsCollected: before?.direction === 'jp_to_en' && !isCollected(before) ? 1 : 0,
 });
 
-const dayOf = ({ countsAt, occurredAt }: TakenReview) =>
-  parseTime(countsAt ?? occurredAt) ?? undefined;
+const dayOf = ({ occurredAt }: TakenReview) => parseTime(occurredAt) ?? undefined;
 
 /** What a learner has studied, for all who need it: sync, flashcards, lessons, collection. */
 export class Study {

@@ -72,12 +72,15 @@ test('an answer that arrives after a later one does not send the card back in ti
   expect(dueOf(await pull()) >= dueOf(before)).toBe(true);
 });
 
-test('a card and the statistics go by when it was seen, also after weeks without a connection', async () => {
-  const doneAt = new Date(Date.now() - 25 * 86_400_000).toISOString();
-  await ask('/api/sync/push', { entries: [{ ...review('late'), doneAt }] });
-  expect(await pull()).toMatchObject({ changes: [{ data: { lastReviewAt: doneAt } }] });
+test('a card, the statistics and the streak go by when it was seen, also after weeks without a connection', async () => {
+  const days = [25, 24, 23].map((ago) => new Date(Date.now() - ago * 86_400_000).toISOString());
+  const entries = days.map((doneAt) => ({ ...review(doneAt), doneAt }));
+  await ask('/api/sync/push', { entries });
+  expect(await pull()).toMatchObject({ changes: [{ data: { lastReviewAt: days.at(-1) } }] });
   const { heatmap } = await ask('/api/flashcard/stats');
-  expect(heatmap).toEqual([{ date: doneAt.slice(0, 10), count: 1 }]);
+  expect(heatmap).toEqual(days.map((doneAt) => ({ date: doneAt.slice(0, 10), count: 1 })));
+  const { progress } = await ask('/api/user/home');
+  expect(progress).toMatchObject({ streak: { longestStreak: 3 } });
 });
 
 test('a new device gets first what is due, and then everything', async () => {

@@ -7,7 +7,7 @@ import {
 import { cardKindOfChange, cardKinds, type CardKind } from '../../../src/core/models/card-kinds';
 import { ReviewGrade } from '../../../src/core/models/flashcards';
 import { mapOrEmpty } from '../../../src/core/records/json/values';
-import { isoText, parseTime } from '../../../src/core/records/time';
+import { isoText, parseTime, type Duration } from '../../../src/core/records/time';
 import { gradeCard } from '../../shared/grading';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse, textOf, type Json, type Told } from '../../shared/reply';
@@ -17,6 +17,8 @@ import { pageAfter } from './pull';
 
 const pageSize = 200;
 const mostEntries = 500;
+/** So long anybody may be without a connection: no streak reaches back further by what arrives late. */
+const longestAway: Duration = 60 * 86_400_000;
 
 /** Takes the changes of a learner's devices, and tells each what the others have changed. */
 export function sync(routes: Routes): void {
@@ -68,14 +70,14 @@ function takeReview(study: Study, entry: Json): string | null {
   const card = study.find(scope, cardId);
   if (!card) return 'CARD_NOT_FOUND';
   const now = Date.now();
-  const counted = clampOccurredAt(parseTime(textOf(entry.occurredAt)) ?? now, now);
-  // XP is held to two weeks. The card goes by when it was seen, and so do the statistics.
-  const seen = Math.min(parseTime(textOf(entry.doneAt)) ?? counted, counted);
+  const told = clampOccurredAt(parseTime(textOf(entry.occurredAt)) ?? now, now);
+  // Not held to two weeks: the card goes by when it was seen, and so do the statistics and the streak.
+  const seen = Math.min(Math.max(parseTime(textOf(entry.doneAt)) ?? told, now - longestAway), told);
   // A card that was deleted elsewhere stays deleted; the answer still counts as practice.
   const before = mode === 'cram' ? null : card.data;
   if (before) study.put(scope, cardId, gradeCard(before, kind, cardId, grade, seen));
-  const [occurredAt, countsAt] = [isoText(seen), isoText(counted)];
-  study.take({ clientMutationId, scope, cardId, grade, mode, occurredAt, countsAt, before });
+  const occurredAt = isoText(seen);
+  study.take({ clientMutationId, scope, cardId, grade, mode, occurredAt, before });
   return null;
 }
 
