@@ -1,6 +1,7 @@
 import { provider } from '../../../core/account/provider';
 import { storedReads, type ServerDocument, type StoredReads } from '../../../core/data/stored-read';
 import { Ok, type Result } from '../../../core/network/failure';
+import { clockProvider, type Clock } from '../../../core/platform/clock';
 import type { Duration } from '../../../core/records/time';
 import {
   lessonDocumentPath,
@@ -10,7 +11,10 @@ import {
 } from './lesson-detail';
 import { lessonStandings, type LessonStandings } from './lesson-standing';
 
-const twoWeeks: Duration = 14 * 24 * 3_600_000;
+const day: Duration = 24 * 3_600_000;
+const twoWeeks: Duration = 14 * day;
+/** A copy that is older is renewed while there is a connection. */
+const recent: Duration = 3 * day;
 
 const documentOf = (slug: string): ServerDocument<LessonDetail> => ({
   path: lessonDocumentPath(slug),
@@ -25,6 +29,7 @@ export class LessonRepository {
   constructor(
     private readonly reads: StoredReads,
     private readonly standings: LessonStandings,
+    private readonly clock: Clock,
   ) {}
 
   async fetchLesson(slug: string): Promise<Result<LessonDetail>> {
@@ -38,10 +43,11 @@ export class LessonRepository {
     return copy && this.withStanding(copy.value.copy({ progress: null }));
   }
 
-  /** For a time without a connection. Who opens the lesson with one gets a new copy anyway. */
+  /** For two weeks without a connection. Who opens the lesson with one gets a new copy anyway. */
   async keepLesson(slug: string): Promise<void> {
     const of = documentOf(slug);
-    if ((await this.reads.readCopy(of)) === null) await this.reads.ask(of);
+    const keptAt = (await this.reads.readCopy(of))?.fetchedAt ?? 0;
+    if (this.clock.now() - keptAt > recent) await this.reads.ask(of);
   }
 
   private async withStanding(lesson: LessonDetail): Promise<LessonDetail> {
@@ -65,5 +71,10 @@ const none = { currentStep: 0, completedStepCount: 0, masteredViaTestOut: false 
 
 export const lessonRepositoryProvider = provider(
   'lessonRepositoryProvider',
-  (ref) => new LessonRepository(ref.watch(storedReads), ref.watch(lessonStandings)),
+  (ref) =>
+    new LessonRepository(
+      ref.watch(storedReads),
+      ref.watch(lessonStandings),
+      ref.watch(clockProvider),
+    ),
 );

@@ -38,3 +38,18 @@ test.each([
   const { state } = await learner.play(nodes[here + 3]?.[0] ?? '');
   expect(state.lesson !== null).toBe(isThere);
 });
+
+test('the next lesson is there for two weeks without a connection, also when its copy was made before', async () => {
+  const learner = await PathLearner.begin();
+  const { clock } = learner.device;
+  await learner.signIn(budi);
+  for (const pause of [0, 13, 12]) {
+    clock.set(clock.now() + pause * 86_400_000);
+    if (pause === 12) learner.goTo('none');
+    await learner.open();
+    await fetchPathAhead(learner.container);
+  }
+  const next = (await learner.path()).find((node) => node.endsWith(' active'));
+  const slug = next?.split(' ')[0] ?? '';
+  expect((await learner.play(slug)).state.lesson?.slug).toBe(slug);
+});
