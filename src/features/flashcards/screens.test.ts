@@ -133,7 +133,8 @@ test('who leaves while the last answer is being kept is asked nothing, and finds
   await screen.press('Tap to see the answer');
   await screen.press(/^Easy/);
   await screen.press('End session');
-  expect(screen.text).toMatch(`${due - 1} of ${due}`);
+  expect(screen.text).toMatch(`${due} of ${due}`);
+  expect(screen.text).not.toContain('Hold the card');
   goOn();
   await screen.see(/^Flashcards .* the words you collected due 0/);
 });

@@ -163,16 +163,22 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.undoing; // it may be about this very card
     const before = this.state;
     if (!isCurrent() || currentCardOf(before) !== item) return;
-    if (isLastKnown(before)) this.change({ leaving: before.index });
-    await this.preparing;
-    const next = this.state.next ?? (await this.findNextCard(isCurrent));
-    if (!isCurrent()) return;
-    const isLast = next.index >= this.state.queue.length;
-    if (!isLast) this.state = steps.cardGraded(this.state, grade, next);
     const { mode, scheduler } = before;
     const given = { grade, mode, scheduler, sessionId: this.sessionId };
+    const record = () => unlessStoreFails(this.reviews.recordGrade(item, given));
+    if (isLastKnown(before)) this.change({ leaving: before.index });
+    // Who sees the last card leave may close the page before it is known what follows.
+    const recording = isLastKnown(before) ? record() : null;
+    await this.preparing;
+    const next = this.state.next ?? (await this.findNextCard(isCurrent));
+    if (!isCurrent()) {
+      await recording; // else its card would still be due in the next session
+      return;
+    }
+    const isLast = next.index >= this.state.queue.length;
+    if (!isLast) this.state = steps.cardGraded(this.state, grade, next);
     const [review] = await Promise.all([
-      unlessStoreFails(this.reviews.recordGrade(item, given)),
+      recording ?? record(),
       new Promise<void>(whenDrawn), // what the review brings would hold up the next card
     ]);
     await this.goOn(isCurrent, () => {

@@ -84,10 +84,11 @@ export function ReviewStage({
 
   if (!item) return null;
   const total = sessionTotal(state);
+  const done = isEnding ? total : reviewed; // the last card has gone, while its grade is still being stored
   return (
     <SessionPage
-      title={t(`${reviewed} of ${total}`, `${reviewed} dari ${total}`)}
-      progress={reviewed / total}
+      title={t(`${done} of ${total}`, `${done} dari ${total}`)}
+      progress={done / total}
       closeLabel={t('End session', 'Akhiri sesi')}
       onClose={() => void leave()}
       leading={<MascotView animator={mascot} size="xs" />}
@@ -118,7 +119,7 @@ export function ReviewStage({
               />
             </TourAnchor>
             <ReviewHintLine
-              kind={item.content.kind}
+              kind={isEnding ? null : item.content.kind}
               isRevealed={isRevealed}
               swipeToGrade={swipeToGrade}
             />

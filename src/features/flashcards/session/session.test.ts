@@ -394,6 +394,16 @@ test('the end comes when the last grade is stored, and not before', async () => 
   expect(learner.state).toMatchObject({ isFinished: true, reviewed: 1 });
 });
 
+test('a last card that has left is graded, also when the page closes before it is known what follows', async () => {
+  const { newCardAllowance } = learner.hub.hub;
+  await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 1 }) });
+  learner.broken.selectDueCards = () => new Promise(() => {});
+  void learner.answer('good');
+  await learner.settle();
+  expect(learner.state.leaving).toBe(0);
+  expect(localReviews.select(learner.db)).toHaveLength(1);
+});
+
 test('the end comes with what it offers: no button changes its meaning under a finger', async () => {
   const { newCardAllowance } = learner.hub.hub;
   await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 1 }) });

@@ -55,12 +55,14 @@ export function ReviewHintLine({
   isRevealed,
   swipeToGrade,
 }: {
-  kind: CardKind;
+  /** Null once the last card has gone: the line only keeps its place. */
+  kind: CardKind | null;
   isRevealed: boolean;
   swipeToGrade: boolean;
 }) {
   const t = useText();
   const hasKeys = useHasKeys();
+  if (!kind) return <p className={styles.hint} />;
   const { holdHint } = cardLooks[kind];
   const hints = isRevealed
     ? [hasKeys && gradeKeys, swipeToGrade ? swipeDirections : holdHint]
