@@ -9,14 +9,15 @@ const month: Duration = days * 86_400_000;
 /** As many new ones as anybody may learn in that time: fifty a day, and five of grammar. */
 const mostUnseen = days * (50 + 5);
 
-/** The names of the cards that come within a month, as many as a device keeps: first those that return soonest. */
+/**
+ * The names of the cards that come within a month, as many as a device keeps: first those that return soonest.
+ * However many return, the new ones have their place.
+ */
 export async function cardsAhead(line: ReviewLine): Promise<readonly string[]> {
   const { store, ownerId, now, contents } = line;
   const filter = scheduledFilter('all', await contents.loadReverseEnabled());
-  const unseen = { ...filter, isNew: true };
-  const cards = [
-    ...(await store.selectReturningCards(ownerId, now() + month, filter)),
-    ...(await store.selectDueCards(ownerId, now(), mostUnseen, unseen)),
-  ];
-  return cards.map(({ entityKey }) => entityKey).slice(0, mostContents);
+  const returning = await store.selectReturningCards(ownerId, now() + month, filter);
+  const unseen = await store.selectDueCards(ownerId, now(), mostUnseen, { ...filter, isNew: true });
+  const cards = [...returning.slice(0, mostContents - unseen.length), ...unseen];
+  return cards.map(({ entityKey }) => entityKey);
 }

@@ -52,12 +52,14 @@ export class ContentRepository {
   /** For a session, and only what is not here yet. False when the server did not answer. */
   async fetchNews(deck: ReviewDeck): Promise<boolean> {
     const isRecent = await this.line.contents.isRecent(deck);
-    const [isFresh] = await Promise.all([
+    const [isFresh, isAnswered] = await Promise.all([
       pullCardScopes(this.line),
       isRecent ? this.fetchNextSentences(deck) : this.refreshStudyContent(deck, 'getFresh'),
     ]);
-    if (isFresh && isRecent) await this.fetchMissing();
-    return isFresh;
+    if (!isFresh || !isRecent) return isFresh;
+    const isWhole = isAnswered && (await this.fetchMissing());
+    if (!isWhole) await this.refreshStudyContent(deck, 'getFresh'); // for a server that knows no names
+    return true;
   }
 
   /** All that the deck shows next, also what is here: texts are corrected. False when it cannot be had or kept. */
@@ -115,12 +117,12 @@ export class ContentRepository {
   }
 
   /** Each review of grammar brings another one. */
-  private async fetchNextSentences(deck: ReviewDeck): Promise<void> {
-    if (deck !== 'all' && deck !== 'grammar') return;
+  private async fetchNextSentences(deck: ReviewDeck): Promise<boolean> {
+    if (deck !== 'all' && deck !== 'grammar') return true;
     const { store, ownerId, now } = this.line;
     const seen = { ...deckFilters.grammar, isNew: false };
     const due = await store.selectDueCards(ownerId, now(), mostNamed, seen);
-    if (due.length > 0) await this.fetchNamed(due.map(({ entityKey }) => entityKey));
+    return due.length === 0 || this.fetchNamed(due.map(({ entityKey }) => entityKey));
   }
 
   /** The cards of the next month of which this device does not know what they show. */
@@ -134,15 +136,18 @@ export class ContentRepository {
     return coming.filter((name) => !known.isIn(language, name) && !unknown.has(name));
   }
 
+  /** False also when the server knows no names: then it sends what comes next, and may have these too. */
   private async fetchNamed(names: readonly string[]): Promise<boolean> {
     const { api, clock, contents, isWanted } = this.line;
     const language = this.line.language(); // it may change before the answer comes
     const answer = await fetchNamedCards(api, names, isWanted);
     if (answer.is === 'Err') return false;
-    const arrived = new Set(answer.value.cards.map(cardEntityKey));
-    const unknown = names.filter((name) => !arrived.has(name));
+    const arrived = answer.value.cards.map(cardEntityKey);
+    const isKept = await this.keep(answer.value, language);
+    if (arrived.some((name) => !names.includes(name))) return false;
+    const unknown = names.filter((name) => !arrived.includes(name));
     await contents.noteUnknown(unknown, clock.now() + week);
-    return this.keep(answer.value, language);
+    return isKept;
   }
 
   private async keep(

@@ -9,12 +9,16 @@ import { Worlds } from '../../../../server/worlds';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { budi, TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
+import { cards } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import { isoText } from '../../../core/records/time';
+import { cardsAhead } from '../data/cards-ahead';
+import { mostContents } from '../data/review-content-cache';
 import { reviewLineProvider } from '../data/review-line';
 import { reviewSessionControllerProvider } from '../session/review-session-controller';
 import { currentCardOf } from '../session/review-session-state';
 import { CardLearner } from '../test-learner';
+import { ReviewLaunchRequest } from '../types';
 import { fetchFirstCards } from './first-cards';
 import { reviewHubControllerProvider } from './review-hub-controller';
 import { scheduledLaunchFor } from './review-launch';
@@ -103,6 +107,50 @@ test('whenever the application was open, all that comes back within a month is h
   }
   const asked = get.mock.calls.flatMap(([, , query]) => query?.cards?.toString().split(',') ?? []);
   expect(new Set(asked).size).toBe(asked.length);
+});
+
+test('new cards have their place on the device, however many others come back within a month', async () => {
+  const learner = await CardLearner.begin();
+  const [{ id: _, ...unseen } = expect.fail()] = cards.select(learner.db, { kind: 'kana' });
+  const comesBack = { state: 'review', due: Date.now() + day } as const;
+  for (let place = 0; place < mostContents; place++) {
+    const kana = `あ${place}`;
+    cards.upsert(learner.db, { ...unseen, ...comesBack, kana, entityKey: kana });
+  }
+  const names = await cardsAhead(learner.container.read(reviewLineProvider));
+  expect(names).toHaveLength(mostContents);
+  expect(names).toContain(unseen.entityKey);
+});
+
+test('a server that knows no cards by name is asked for those that come next', async () => {
+  const worlds = new Worlds();
+  const { world } = worlds.named('');
+  const study = new Study(world, world.learnerByEmail(budi) ?? expect.fail());
+  const known = allWords.slice(0, 250).map((word) => wordCard(word));
+  const comeBack = (cards: typeof known, days: number) => {
+    const times = {
+      lastReviewAt: isoText(Date.now() - day),
+      due: isoText(Date.now() + days * day),
+    };
+    for (const { id, identity } of cards)
+      study.put('wordCards', id, { ...newCard(identity, 'lesson'), state: 'review', ...times });
+  };
+  comeBack(known.slice(0, 200), -2);
+  comeBack(known.slice(200), -1);
+  const server = createServer(worlds);
+  const answer = server.fetch.bind(server);
+  vi.spyOn(server, 'fetch').mockImplementation((request) => {
+    const url = new URL(request.url);
+    url.searchParams.delete('cards');
+    return answer(new Request(url, request));
+  });
+  const learner = await TestLearner.signedIn(budi, new TestDevice(server));
+  await fetchFirstCards(learner.container);
+  comeBack(known.slice(0, 200), 40); // they were reviewed elsewhere
+  learner.container.subscribe(session, () => {});
+  const controller = learner.container.control(session);
+  await controller.startSession(new ReviewLaunchRequest({ deck: 'all', mode: 'scheduled' }));
+  expect(learner.container.read(session).queue).toHaveLength(50);
 });
 
 test('who studies every day fetches no text twice, but for grammar its next sentence, and within a week what was corrected', async () => {
