@@ -5,6 +5,7 @@ import {
   warningIcon,
 } from '../../design/icons/catalogue';
 import type { IconSource } from '../../design/icons/icon';
+import { formatCount } from '../../text/format';
 import { both, type Both } from '../../text/language';
 import type { SyncStatus } from '../sync/sync-status';
 
@@ -54,4 +55,7 @@ const lateText = (count: number) =>
 const pendingText = (count: number) =>
   count === 1
     ? both('One change is waiting for a connection', 'Satu perubahan menunggu koneksi')
-    : both(`${count} changes are waiting for a connection`, `${count} perubahan menunggu koneksi`);
+    : both(
+        `${formatCount(count, 'en')} changes are waiting for a connection`,
+        `${formatCount(count, 'id')} perubahan menunggu koneksi`,
+      );

@@ -2,7 +2,7 @@ import { cloudOffIcon, scheduleSendIcon } from '../../../core/design/icons/catal
 import { Icon } from '../../../core/design/icons/icon';
 import { isOffline } from '../../../core/platform/online';
 import { useWatch } from '../../../core/state/react';
-import { counted } from '../../../core/text/format';
+import { counted, formatCount } from '../../../core/text/format';
 import { both, useText } from '../../../core/text/language';
 
 import styles from './session.module.css';
@@ -26,7 +26,7 @@ export function OfflineStatusLine({
     : isWaiting
       ? t(
           `${counted(queuedCount, 'review is', 'reviews are')} waiting for a connection`,
-          `${queuedCount} review menunggu koneksi`,
+          `${formatCount(queuedCount, 'id')} review menunggu koneksi`,
         )
       : t(
           'Working from what is stored on this device.',
