@@ -182,9 +182,11 @@ function sensesOf(
     if (gloss) senses.at(-1)?.glosses.push(gloss);
   }
   const decent = senses.filter(({ glosses }) => !glosses.some(isCrude));
+  const named = (classes: readonly string[], locale: UiLocale) =>
+    classes.map((one) => wordClassIn(locale, one));
   return (decent.length > 0 ? decent : senses).map(({ classes, glosses }, index) => ({
     id: stableId(String(wordId), String(index)),
     glosses: { en: glosses, id: indonesian[index]?.length ? indonesian[index] : glosses },
-    classes: { en: classes, id: classes.map((one) => wordClassIn('id', one)) },
+    classes: { en: named(classes, 'en'), id: named(classes, 'id') },
   }));
 }

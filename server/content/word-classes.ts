@@ -1,17 +1,23 @@
 import type { UiLocale } from '../../src/core/models/account';
+import type { Both } from '../../src/core/text/language';
+import { wordClasses } from './words';
 
-/** The names that the dictionary gives to kinds of words, for Indonesians. */
+/** Kinds of words that the course names too: several meanings of a word stand below each other. */
+const ours: { readonly [english: string]: Both } = {
+  'する verb': wordClasses.vs,
+  'な adjective': wordClasses['adj-na'],
+  'い adjective': wordClasses['adj-i'],
+  'godan verb': wordClasses.v5,
+  'ichidan verb': wordClasses.v1,
+};
+
+/** The names that the dictionary gives to the others, for Indonesians. */
 const indonesian: { readonly [english: string]: string } = {
   noun: 'kata benda',
-  'する verb': 'kata kerja する',
   'special する verb': 'kata kerja する khusus',
   'の adjective': 'kata sifat の',
-  'な adjective': 'kata sifat な',
-  'い adjective': 'kata sifat い',
   'たる adjective': 'kata sifat たる',
-  'godan verb': 'kata kerja godan',
-  'irregular godan verb': 'kata kerja godan tak beraturan',
-  'ichidan verb': 'kata kerja ichidan',
+  'irregular godan verb': 'kata kerja (-u, tak beraturan)',
   'ずる;じる verb': 'kata kerja ずる atau じる',
   transitive: 'transitif',
   intransitive: 'intransitif',
@@ -35,4 +41,4 @@ const indonesian: { readonly [english: string]: string } = {
 };
 
 export const wordClassIn = (locale: UiLocale, english: string): string =>
-  (locale === 'id' && indonesian[english]) || english;
+  ours[english]?.[locale] ?? ((locale === 'id' && indonesian[english]) || english);

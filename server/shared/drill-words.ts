@@ -98,7 +98,7 @@ export function choicesAmong(
   return { choices, correctIndex: choices.indexOf(word) };
 }
 
-/** A meaning tells a verb from a noun, but not "godan verb" from "verb (-ru)". The package says none of numbers. */
+/** A meaning tells a verb from a noun, but not "verb (-u)" from "verb (-ru)". The package says none of numbers. */
 function kindOf({ senses: [sense] }: DictionaryWord): string {
   const [name = 'noun'] = sense?.classes.en ?? [];
   return /\b(?:verb|noun|adjective)\b/.exec(name)?.[0] ?? name;
