@@ -36,7 +36,9 @@ interface Indexed {
 const index = once(async () => (await dictionary()).words.map(indexed));
 
 function indexed(word: DictionaryWord): Indexed {
-  const sounds = (word.taught?.readings ?? [word.kana]).map(soundOf);
+  // すみません is said すいません as well.
+  const said = word.isOurs ? word.otherWritings.filter(isKanaOnly) : [];
+  const sounds = [...(word.taught?.readings ?? [word.kana]), ...said].map(soundOf);
   const glosses = word.senses.map(({ glosses: { en, id } }) => (en === id ? [en] : [en, id]));
   const first = glosses[0]?.map(([headline = '']) => headline) ?? [];
   return {
@@ -130,7 +132,12 @@ export async function searchWords(
   );
   // 足りない is 足りる, though 物足りない has it as a part.
   if (isForm(parts)) return [...new Set([...within, ...found.flat()])];
-  if (found.length > 0) return found.flat();
+  if (found.length > 0) {
+    // Who types kekon means 結婚, and hardly kekonyolan.
+    const isSure = japanese.test(typed) || found.slice(0, places.inside).some(isFilled);
+    const heard = isSure ? [] : (await wordsHeard(typed.toLowerCase())).filter(isAtLevel);
+    return [...new Set(inTurns([found.flat(), heard]))];
+  }
   if (japanese.test(typed)) return [...new Set(within)];
   const almost = await almostMeaning(bare(typed));
   const heard = almost.length > 0 ? almost : await wordsHeard(typed.toLowerCase());
