@@ -91,8 +91,9 @@ function companionsAfter(words: readonly TextWord[], at: number): readonly Compa
   let next = at + 1;
   while (isEnding(next) || isLinked(next)) next++;
   const noun = words[next];
-  // 出た日 is when somebody left, and no sun has come out.
-  const isNamed = noun && isName(noun) && !/^[日月年時方]$/.test(noun.text);
+  // 出た日 is when somebody left, and no sun has come out. 眠くなったら夜 describes no night.
+  const isNamed =
+    noun && isName(noun) && !/^[日月年時方]$/.test(noun.text) && words[next - 1]?.text !== 'たら';
   return [
     { names: helper, particle: '' },
     { names: isNamed ? namesOf(noun) : [], particle: 'な' },
@@ -120,7 +121,7 @@ function particleIn(particles: string, word: TextWord): string {
   const { text, partOfSpeech } = word;
   if (partOfSpeech === '形容詞' && particles === '') return text.endsWith('く') ? 'く' : '';
   const [, particle = ''] =
-    /^(?:だけ|しか|ばかり)?(から|まで|より|って|[がをにへともかはの、]|で(?!も))/.exec(particles) ??
+    /^(?:だけ|しか|ばかり)?(から|まで|より|って|でも|[がをにへともかはの、]|で)/.exec(particles) ??
     [];
   if (particle === 'に' && isNaAdjective(word)) return 'く';
   return { へ: 'に', も: 'は', って: 'は', '、': 'は' }[particle] ?? particle;

@@ -55,8 +55,8 @@ export function wordsAround(words: readonly TextWord[], at: number): readonly Na
   const sign = !end ? '。' : isSign(end) ? end.text : '';
   const isTens = valueOf(numberAtStart(text)) >= 10;
   const [tie = '', behind = ''] = isSign(next) ? [] : words.slice(at + 1, at + 3).map(textOf);
-  // In すごくて nothing is done すごく.
-  const own = next?.text === 'て' ? [] : [text];
+  // In すごくて nothing is done すごく, nor anything well in よくない.
+  const own = /^(て|な[いくか].*)$/.test(next?.text ?? '') ? [] : [text];
   return [[...own, ...(isTens ? ['tens'] : [])], [sign], [tie + behind, tie]];
 }
 
@@ -79,9 +79,14 @@ function restOfSentence(words: readonly TextWord[], start: number): readonly Tex
   return words.slice(start, end < 0 ? undefined : end + 1);
 }
 
-/** The first verb or adjective, with its endings. */
+/** The first verb or adjective, with its endings. In もう甘い物は買わない nothing is sweet by now. */
 function predicateIn(words: readonly TextWord[]): readonly TextWord[] {
-  const start = words.findIndex((word) => isVerb(word) || word.partOfSpeech === '形容詞');
+  const isDescribing = ({ text }: TextWord, next: TextWord | undefined) =>
+    text.endsWith('い') && next !== undefined && isName(next);
+  const start = words.findIndex(
+    (word, at) =>
+      isVerb(word) || (word.partOfSpeech === '形容詞' && !isDescribing(word, words[at + 1])),
+  );
   const isEnding = ({ partOfSpeech, baseForm }: TextWord) =>
     partOfSpeech === '助動詞' || /^([てではがも]|こと|ない)$/.test(baseForm);
   const end = words.findIndex((word, at) => at > start && !isEnding(word));

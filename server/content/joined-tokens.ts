@@ -3,6 +3,7 @@ import { numberAtStart } from './counts';
 import type { PlacedToken } from './placed-tokens';
 import { isGrammar } from './token-words';
 import type { Token } from './tokenizer';
+import { verbBehind } from './verb-forms';
 
 /** One word for who looks it up, though the tokenizer may have cut it. */
 export interface JoinedToken extends PlacedToken {
@@ -32,15 +33,28 @@ export function joinedTokens(tokens: readonly PlacedToken[], names: Names): read
   let at = 0;
   for (let first = tokens[at]; first; first = tokens[at]) {
     const next = unbroken(tokens.slice(at, at + mostParts));
-    const leans = at > 0 && isGrammar(tokens[at - 1] ?? first);
-    const found = wordAt(next, leans, names);
+    const found = wordAt(next, tokens[at - 1], names);
     let { length } = found;
     while (names.isWithin(tokens[at + length]?.place ?? -1)) length++;
     const word = joined(first, tokens.slice(at, at + length), names);
-    words.push({ ...word, count: found.count });
     at += length;
+    words.push({ ...withVerb(word, tokens.slice(at, at + 2), names), count: found.count });
   }
   return words;
+}
+
+/** Who お帰りになる or お帰りください goes home, though お帰り is a greeting. */
+function withVerb(
+  word: PlacedToken,
+  [next, behind]: readonly Token[],
+  { isKnown }: Names,
+): PlacedToken {
+  const [, stem] = /^お(?!越し)(\p{Script=Han}+[ぁ-ん]{1,2})$/u.exec(word.surface) ?? [];
+  const isDone =
+    /^(する|くださる|下さる|ください)$/.test(next?.baseForm ?? '') ||
+    (next?.surface === 'に' && behind?.baseForm === 'なる');
+  const verb = stem && isDone ? verbBehind(stem) : stem;
+  return verb && verb !== stem && isKnown(verb) ? { ...word, baseForm: verb } : word;
 }
 
 const mostParts = 12;
@@ -60,12 +74,12 @@ interface Found {
   readonly count: Count | null;
 }
 
-function wordAt(tokens: readonly PlacedToken[], leans: boolean, names: Names): Found {
+function wordAt(tokens: readonly PlacedToken[], before: Token | undefined, names: Names): Found {
   const [first, next] = tokens;
   if (!first) return { length: 0, count: null };
-  const found = countAt(tokens, names) ?? { length: ownLength(tokens, leans, names), count: null };
+  const found = countAt(tokens, names) ?? { length: ownLength(tokens, before, names), count: null };
   if (found.length > 1 || !next || !/^[おご御]$/.test(first.surface)) return found;
-  const { length, count } = wordAt(tokens.slice(1), leans, names);
+  const { length, count } = wordAt(tokens.slice(1), before, names);
   return { length: length + 1, count };
 }
 
@@ -85,9 +99,14 @@ function countAt(tokens: readonly Token[], { isOurs }: Names): Found | null {
   return isWord ? null : { length, count: { number, counter: null } };
 }
 
-function ownLength(tokens: readonly PlacedToken[], leans: boolean, names: Names): number {
+function ownLength(
+  tokens: readonly PlacedToken[],
+  before: Token | undefined,
+  names: Names,
+): number {
   const [first] = tokens;
-  if (!first || isGrammar(first)) return 1;
+  if (!first || isGrammar(first) || isEnding(first)) return 1;
+  const leans = !!before && isGrammar(before) && before.partOfSpeech !== '記号';
   // In お水をいただきます nobody begins to eat, nor is 三日たった only three days.
   const isVerb =
     first.partOfSpeech === '動詞' && (leans || (first.isSure && isKanaOnly(first.surface)));
@@ -98,8 +117,7 @@ function ownLength(tokens: readonly PlacedToken[], leans: boolean, names: Names)
     if (isVerb && last?.partOfSpeech === '助動詞' && last.surface !== 'つ') continue;
     // 悪いけど is an apology, and none in 口が悪いけど.
     if (leans && first.partOfSpeech === '形容詞' && last?.partOfSpeech === '助詞') continue;
-    // The tokenizer knows ところが, and 高いところ｜が苦手 has none.
-    if (textOf(parts) === 'ところが') continue;
+    if (isChance(textOf(parts), before)) continue;
     if (names.isOurs(textOf(parts)) || names.isOurs(nameOf(parts))) return parts.length;
     // The tokenizer cuts がっこう in two. 彼氏いない is no 以内.
     const isForm = first.partOfSpeech === '動詞' && last?.surface === 'ない';
@@ -111,14 +129,27 @@ function ownLength(tokens: readonly PlacedToken[], leans: boolean, names: Names)
   return 1;
 }
 
+/** It leans on the word before it: 元気そう｜ですね, さくらちゃん｜と. */
+const isEnding = ({ surface, partOfSpeechSubcategory1: kind }: Token): boolean =>
+  kind === '接尾' && /^(そう|ちゃん)$/.test(surface);
+
+/** They only stand side by side: 高いところ｜が苦手, 切るの｜に使う, 遠慮する｜と, その靴をどうした｜の. */
+const isChance = (text: string, before: Token | undefined): boolean =>
+  /^(ところが|のに)$/.test(text) ||
+  (text === 'すると' && !!before && before.partOfSpeech !== '記号') ||
+  (text === 'どうしたの' && before?.surface === 'を');
+
 const isKanjiNoun = ({ surface, partOfSpeech }: Token): boolean =>
   /^\p{Script=Han}+$/u.test(surface) && ['名詞', '接頭詞', 'UNK'].includes(partOfSpeech);
 
 const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
 
-/** As a dictionary lists it: only the last part is inflected. */
-const nameOf = (tokens: readonly Token[]) =>
-  textOf(tokens.slice(0, -1)) + (tokens.at(-1)?.baseForm ?? '');
+/** As a dictionary lists it: only the last part is inflected. いただきました is no いただきます, which people say. */
+function nameOf(tokens: readonly Token[]): string {
+  const [last] = tokens.slice(-1);
+  const isSaid = last?.baseForm === 'ます';
+  return textOf(tokens.slice(0, -1)) + ((isSaid ? last?.surface : last?.baseForm) ?? '');
+}
 
 function joined(
   first: PlacedToken,

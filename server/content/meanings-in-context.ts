@@ -78,9 +78,9 @@ function isUsedWith({ particle, isExact, isPerson }: Use, found: string): boolea
   if (particle === found) return true;
   if (found === '「') return false;
   if (isPerson && found === 'の') return false;
-  if (particle === '') return /^[がをはのな]$/.test(found);
+  if (particle === '') return /^([がをはのな]|でも)$/.test(found);
   if (particle === 'が' && /^[のな]$/.test(found)) return true;
-  return !isExact && (found === '' || (found === 'は' && particle === 'に'));
+  return !isExact && (/^(でも)?$/.test(found) || (found === 'は' && particle === 'に'));
 }
 
 /**

@@ -17,7 +17,7 @@ export const plainName = (name: string): string =>
 export const endOfVerb = /[うくぐすつぬぶむる]$/;
 
 export const isVerb = ({ partOfSpeech, baseForm }: TextWord): boolean =>
-  partOfSpeech === '動詞' && endOfVerb.test(baseForm);
+  partOfSpeech === '動詞' && (endOfVerb.test(baseForm) || baseForm === 'ください');
 
 /** They tell nothing of the words beside them. */
 export const isPlain = ({ baseForm }: TextWord): boolean => /^(する|なる)$/.test(baseForm);

@@ -42,8 +42,10 @@ const cuts = new RegExp(
     // 高いところ｜が苦手, 袋は｜いりますか
     '(?<=[いうくすつぬぶむるた]ところ)(?=が)',
     '(?<=(?:袋|箸|レシート|フォーク|スプーン)は)(?=い[りるら])',
-    // In ちょっと｜いいですか nothing is said, in だれか｜います nothing bought, and いく｜よ is no name.
-    '(?<=ちょっと)(?=いい)|(?<=(?:だれ|誰|なに|何)か)(?=い[まるたな])|(?<=いく)(?=よ)',
+    // In ちょっと｜いいですか and とても｜いい質問 nothing is said, in だれか｜います nothing bought, and いく｜よ is no name.
+    '(?<=ちょっと|とても|すごく|一番|もっと)(?=いい)|(?<=(?:だれ|誰|なに|何)か)(?=い[まるたな])|(?<=いく)(?=よ)',
+    // 靴を一｜足, but 一足先に
+    '(?<=一)(?=足(?![先早お]))',
     // お｜付けします, ゴミ｜出しといて, この先｜行き止まり, 洗濯物｜入れて, 二つ｜割ります
     '(?<=お)(?=付け)|(?<=[ゴご][ミみ])(?=出し[てと])|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[二三四]つ)(?=割)',
   ].join('|'),
@@ -56,10 +58,10 @@ export function placedTokens(text: string): readonly PlacedToken[] {
     .split(cuts)
     .flatMap(anyTokensOf)
     .flatMap(apart)
-    .map((token) => {
+    .map((token, at, all) => {
       const place = wide.indexOf(token.surface, end); // the tokenizer leaves out blanks
       end = place + token.surface.length;
-      return placed(token, text, place);
+      return placed(isHearsay(token, all[at - 1]) ? hearsay(token) : token, text, place);
     });
 }
 
@@ -69,6 +71,17 @@ function apart(token: Token): readonly Token[] {
   return noun && place ? [noun, 'の', place].flatMap(anyTokensOf) : [token];
 }
 
+/** 高いそうです and 降るそうです are what people say, 高そう and 降りそう what one sees. */
+const isHearsay = ({ surface, partOfSpeechSubcategory1: kind }: Token, before?: Token): boolean =>
+  surface === 'そう' &&
+  (kind === '特殊' ||
+    (kind === '接尾' && before?.partOfSpeech === '形容詞' && before.surface.endsWith('い')));
+const hearsay = (token: Token): Token => ({
+  ...token,
+  baseForm: 'そうです',
+  partOfSpeechSubcategory1: '接尾',
+});
+
 function placed(token: Token, text: string, place: number): PlacedToken {
   const end = place + token.surface.length;
   const [before, surface] = [text.slice(Math.max(0, place - 12), place), text.slice(place, end)];
@@ -77,7 +90,7 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   const [meant, kind] = [meantIn(context, surface), token.partOfSpeechSubcategory1];
   // 薬 is no ending in 毎日薬を飲む, and ち is a home in 俺んち. Nothing can be said in いえ、.
   const isMeantNoun = meant?.baseForm
-    ? /^(うち|いいえ)$/.test(meant.baseForm)
+    ? /^(うち|いいえ|ください|によると)$/.test(meant.baseForm)
     : meant && kind === '接尾';
   return {
     ...token,
@@ -94,12 +107,20 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   };
 }
 
-/** It hesitates in あの、すみません, and not in あの白い家. In 理由はない there is none, and no verb is denied. */
+/**
+ * It hesitates in あの、すみません, and not in あの白い家. Nothing is there in 学生ではありません, nor given in 待って下さい.
+ * In 理由はない there is none, and no verb is denied.
+ */
 function partOfSpeechIn(context: string): string | null {
   if (/<あの>[^、。…ー！？\s]/.test(context)) return '連体詞';
   if (/<いえ>、/.test(context)) return '感動詞';
-  return /[\p{Script=Han}ァ-ヺ][はがも]<ない>/u.test(context) ? '形容詞' : null;
+  if (endings.test(context)) return '助動詞';
+  return /[\p{Script=Han}ァ-ヺ][はも]<ない>/u.test(context) ? '形容詞' : null;
 }
+
+/** In かもしれない nobody knows, in してみたい nothing is alike, and かどうか asks for no favour. */
+const endings =
+  /では<(あり>ま|な(く|かっ|けれ)>)|(て|[いん]で)<下さい>|かも<(しれ|知れ)>|[てで]<みたい>|か<どう(か>|>か)/;
 
 /** ｇ behind a number is グラム. In ある日 nothing is there. */
 function nameOf(token: Token, after: string): string {
