@@ -102,6 +102,7 @@ async function queueOf(
   return {
     cards: contents.filter((one) => one !== null).slice(0, countOf(limit, 200)),
     schedulerConfig: defaultSchedulerConfig,
+    knowsNames: true,
   };
 }
 

@@ -9,6 +9,17 @@ const month: Duration = days * 86_400_000;
 /** As many new ones as anybody may learn in that time: fifty a day, and five of grammar. */
 const mostUnseen = days * (50 + 5);
 
+/** The cards of the next month of which this device does not know what they show. */
+export async function findMissing(line: ReviewLine): Promise<readonly string[]> {
+  const { contents } = line;
+  const language = line.language();
+  const coming = await cardsAhead(line);
+  contents.prefer([...coming].reverse());
+  const known = await contents.loadCardContentMap();
+  const unknown = new Set(await contents.loadUnknown());
+  return coming.filter((name) => !known.isIn(language, name) && !unknown.has(name));
+}
+
 /**
  * The names of the cards that come within a month, as many as a device keeps: first those that return soonest.
  * However many return, the new ones have their place.

@@ -3,7 +3,7 @@ import type { UiLocale } from '../../../core/models/account';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
 import type { Duration } from '../../../core/records/time';
 import type { ReviewLaunchRequest } from '../types';
-import { cardsAhead } from './cards-ahead';
+import { findMissing } from './cards-ahead';
 import { pullAllCards, pullCardScopes, readCardStamp } from './pull-cards';
 import {
   fetchFlashcardQueue,
@@ -13,13 +13,14 @@ import {
   type FlashcardQueue,
   type Freshness,
 } from './queue-documents';
-import { deckFilters } from './review-decks';
+import { deckFilters, decks } from './review-decks';
 import type { ReviewLine } from './review-line';
 
+const day: Duration = 86_400_000;
 /** How many cards are asked for at once. */
 const mostNamed = 200;
 /** So long the server is not asked again for what it had nothing for, nor for what a deck shows next. */
-const week: Duration = 7 * 86_400_000;
+const week: Duration = 7 * day;
 
 /** Brings cards, and what they show, from the server to this device. */
 export class ContentRepository {
@@ -27,13 +28,17 @@ export class ContentRepository {
 
   /** For a month without a connection. What is here is not fetched again. */
   async fetchAllCards(): Promise<void> {
-    const { contents } = this.line;
+    const { clock, contents } = this.line;
     const [isKept, isPulled] = await Promise.all([
       this.fetchFirstContents(),
       pullAllCards(this.line),
     ]);
     if (!isKept || !isPulled) return;
-    if (await this.fetchMissing()) await contents.writeStamp(await readCardStamp(this.line));
+    const stamp = await readCardStamp(this.line);
+    if ((await this.hasContentsOf(stamp)) || !(await this.fetchMissing())) return;
+    // A server that knows no names may only send what is due by now.
+    const until = (await contents.loadKnowsNames()) ? null : clock.now() + day;
+    await contents.writeStamp(stamp, until);
   }
 
   /**
@@ -42,31 +47,30 @@ export class ContentRepository {
    */
   async hasAllCards(): Promise<boolean> {
     const { engine, contents } = this.line;
-    const stamp = await contents.loadStamp();
-    if (stamp === null) return false;
+    if ((await contents.loadStamp()) === null) return false;
     await engine?.syncNow(); // sends first what was done here: a lesson brings cards
     await engine?.pulled();
-    return stamp === (await readCardStamp(this.line)) && (await this.findMissing()).length === 0;
+    return this.hasContentsOf(await readCardStamp(this.line));
   }
 
   /** For a session, and only what is not here yet. False when the server did not answer. */
   async fetchNews(deck: ReviewDeck): Promise<boolean> {
     const isRecent = await this.line.contents.isRecent(deck);
-    const [isFresh, isAnswered] = await Promise.all([
+    const [isFresh] = await Promise.all([
       pullCardScopes(this.line),
       isRecent ? this.fetchNextSentences(deck) : this.refreshStudyContent(deck, 'getFresh'),
     ]);
-    if (!isFresh || !isRecent) return isFresh;
-    const isWhole = isAnswered && (await this.fetchMissing());
-    if (!isWhole) await this.refreshStudyContent(deck, 'getFresh'); // for a server that knows no names
-    return true;
+    if (isFresh && isRecent) await this.fetchMissing();
+    return isFresh;
   }
 
   /** All that the deck shows next, also what is here: texts are corrected. False when it cannot be had or kept. */
   async refreshStudyContent(deck: ReviewDeck, freshness?: Freshness): Promise<boolean> {
     const { clock, contents } = this.line;
     const isKept = await this.fetchQueue(deck, freshness);
-    if (isKept) await contents.noteRecent(deck, clock.now() + week);
+    // Where nothing can be asked for by name, each session needs what comes next.
+    const isEnough = isKept && (await contents.loadKnowsNames());
+    if (isEnough) await contents.noteRecent(deck, clock.now() + week);
     return isKept;
   }
 
@@ -102,60 +106,66 @@ export class ContentRepository {
     return answer.is === 'Ok' && this.keep(answer.value, language);
   }
 
+  /** Whether nothing is missing of what the cards show, now that they have come so far. */
+  private async hasContentsOf(stamp: string): Promise<boolean> {
+    const { contents } = this.line;
+    if (stamp !== (await contents.loadStamp())) return false;
+    // Only by name can more be had than came then.
+    return !(await contents.loadKnowsNames()) || (await findMissing(this.line)).length === 0;
+  }
+
   /** False when the line is cut or the device full: then the rest has to wait. */
   private fetchMissing(): Promise<boolean> {
     const { takeTurn, ownerId } = this.line;
     // Who asks meanwhile finds here what has arrived by then.
     return takeTurn(`cards.${ownerId}`, async () => {
-      const missing = await this.findMissing();
+      const missing = await findMissing(this.line);
       for (let at = 0; at < missing.length; at += mostNamed) {
-        const isKept = await this.fetchNamed(missing.slice(at, at + mostNamed));
-        if (!isKept) return false;
+        const names = missing.slice(at, at + mostNamed);
+        const arrived = await this.fetchNamed(names);
+        if (!arrived) return false;
+        // A server that overlooks the names sends what comes next, and of each deck no more than that.
+        if (arrived.some((name) => !names.includes(name))) return this.refreshDecks();
       }
       return true;
     });
   }
 
+  private async refreshDecks(): Promise<boolean> {
+    const asking = decks.map((deck) => this.refreshStudyContent(deck, 'getFresh'));
+    return (await Promise.all(asking)).every(Boolean);
+  }
+
   /** Each review of grammar brings another one. */
-  private async fetchNextSentences(deck: ReviewDeck): Promise<boolean> {
-    if (deck !== 'all' && deck !== 'grammar') return true;
+  private async fetchNextSentences(deck: ReviewDeck): Promise<void> {
+    if (deck !== 'all' && deck !== 'grammar') return;
     const { store, ownerId, now } = this.line;
     const seen = { ...deckFilters.grammar, isNew: false };
     const due = await store.selectDueCards(ownerId, now(), mostNamed, seen);
-    return due.length === 0 || this.fetchNamed(due.map(({ entityKey }) => entityKey));
+    if (due.length > 0) await this.fetchNamed(due.map(({ entityKey }) => entityKey));
   }
 
-  /** The cards of the next month of which this device does not know what they show. */
-  private async findMissing(): Promise<readonly string[]> {
-    const { contents } = this.line;
-    const language = this.line.language();
-    const coming = await cardsAhead(this.line);
-    contents.prefer([...coming].reverse());
-    const known = await contents.loadCardContentMap();
-    const unknown = new Set(await contents.loadUnknown());
-    return coming.filter((name) => !known.isIn(language, name) && !unknown.has(name));
-  }
-
-  /** False also when the server knows no names: then it sends what comes next, and may have these too. */
-  private async fetchNamed(names: readonly string[]): Promise<boolean> {
+  /** Gives the names of those that have come; null when the line is cut or the device full. */
+  private async fetchNamed(names: readonly string[]): Promise<readonly string[] | null> {
     const { api, clock, contents, isWanted } = this.line;
     const language = this.line.language(); // it may change before the answer comes
     const answer = await fetchNamedCards(api, names, isWanted);
-    if (answer.is === 'Err') return false;
-    const arrived = answer.value.cards.map(cardEntityKey);
-    const isKept = await this.keep(answer.value, language);
-    if (arrived.some((name) => !names.includes(name))) return false;
+    if (answer.is === 'Err') return null;
+    const { cards, knowsNames } = answer.value;
+    const arrived = cards.map(cardEntityKey);
     const unknown = names.filter((name) => !arrived.includes(name));
-    await contents.noteUnknown(unknown, clock.now() + week);
-    return isKept;
+    // Else they may only not be due yet.
+    if (knowsNames) await contents.noteUnknown(unknown, clock.now() + week);
+    return (await this.keep(answer.value, language)) ? arrived : null;
   }
 
   private async keep(
-    { cards, schedulerConfig }: FlashcardQueue,
+    { cards, schedulerConfig, knowsNames }: FlashcardQueue,
     language: UiLocale,
   ): Promise<boolean> {
     const { contents } = this.line;
     await contents.writeSchedulerConfig(schedulerConfig);
+    await contents.writeKnowsNames(knowsNames);
     return contents.storeCardContents(cards, language);
   }
 }

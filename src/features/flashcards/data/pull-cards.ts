@@ -22,8 +22,8 @@ export async function pullAllCards(line: ReviewLine): Promise<boolean> {
   return false;
 }
 
-/** How far the cards of this device have come. */
-export async function readCardStamp({ store, ownerId }: ReviewLine): Promise<string> {
+/** How far the cards of this device have come, and in which language they are shown. */
+export async function readCardStamp({ store, ownerId, language }: ReviewLine): Promise<string> {
   const cursors = cardScopes.map((scope) => store.readSyncCursor(ownerId, scope));
-  return JSON.stringify((await Promise.all(cursors)).map((one) => one?.cursor));
+  return JSON.stringify([language(), ...(await Promise.all(cursors)).map((one) => one?.cursor)]);
 }

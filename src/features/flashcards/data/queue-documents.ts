@@ -3,7 +3,7 @@ import { JlptLevel } from '../../../core/models/jlpt-level';
 import type { ApiClient } from '../../../core/network/client';
 import type { Result } from '../../../core/network/failure';
 import { readJsonListOf } from '../../../core/records/json/readers';
-import { mapOrEmpty } from '../../../core/records/json/values';
+import { isTrue, mapOrEmpty } from '../../../core/records/json/values';
 import { type CardContent, readCardContent } from '../kinds/card-content';
 import { readGrammarCard } from '../kinds/grammar-card';
 import { readSchedulerConfig, type SchedulerConfig } from '../scheduler/scheduler-config';
@@ -13,6 +13,8 @@ import type { ReviewLaunchRequest } from '../types';
 export interface FlashcardQueue {
   readonly cards: readonly CardContent[];
   readonly schedulerConfig: SchedulerConfig;
+  /** Whether the server sends the cards that are named. Others overlook the names, and send what comes next. */
+  readonly knowsNames: boolean;
 }
 
 /** Whether an answer from a minute ago will do. */
@@ -63,9 +65,10 @@ export const startCramRequest = (
   });
 
 function readFlashcardQueue(data: unknown): FlashcardQueue {
-  const { cards, schedulerConfig } = mapOrEmpty(data);
+  const { cards, schedulerConfig, knowsNames } = mapOrEmpty(data);
   return {
     cards: readJsonListOf(cards, readCardContent),
     schedulerConfig: readSchedulerConfig(schedulerConfig),
+    knowsNames: isTrue(knowsNames),
   };
 }

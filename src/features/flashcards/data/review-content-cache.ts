@@ -21,6 +21,7 @@ const reversePath = 'flashcard:reverse';
 const stampPath = 'flashcard:stamp';
 const unknownPath = 'flashcard:unknown';
 const recentPath = 'flashcard:recent';
+const namesPath = 'flashcard:names';
 /** More than come within a month, but for a few learners. */
 export const mostContents = 5000;
 
@@ -85,6 +86,13 @@ export class ReviewContentCache {
       await this.kept.write(this.ownerId, unknownPath, [...known, ...news], until);
   }
 
+  /** Whether the server knows cards by their names, as it said last. */
+  async loadKnowsNames(): Promise<boolean> {
+    return isTrue(await this.read(namesPath));
+  }
+
+  writeKnowsNames = (knowsNames: boolean): Promise<void> => this.write(namesPath, knowsNames);
+
   /** Whether what this deck shows next was asked for lately. */
   async isRecent(deck: ReviewDeck): Promise<boolean> {
     return isTrue(await this.read(`${recentPath}:${deck}`));
@@ -120,7 +128,9 @@ export class ReviewContentCache {
     return stringOrNull(await this.read(stampPath));
   }
 
-  writeStamp = (stamp: string): Promise<void> => this.write(stampPath, stamp);
+  async writeStamp(stamp: string, until: Time | null): Promise<void> {
+    await this.kept.write(this.ownerId, stampPath, stamp, until);
+  }
 
   private latestLast({ json }: CardContents): readonly JsonObject[] {
     const places = new Map(Array.from(this.latest, (name, place) => [name, place]));

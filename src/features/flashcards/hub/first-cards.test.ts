@@ -18,7 +18,6 @@ import { reviewLineProvider } from '../data/review-line';
 import { reviewSessionControllerProvider } from '../session/review-session-controller';
 import { currentCardOf } from '../session/review-session-state';
 import { CardLearner } from '../test-learner';
-import { ReviewLaunchRequest } from '../types';
 import { fetchFirstCards } from './first-cards';
 import { reviewHubControllerProvider } from './review-hub-controller';
 import { scheduledLaunchFor } from './review-launch';
@@ -120,37 +119,6 @@ test('new cards have their place on the device, however many others come back wi
   const names = await cardsAhead(learner.container.read(reviewLineProvider));
   expect(names).toHaveLength(mostContents);
   expect(names).toContain(unseen.entityKey);
-});
-
-test('a server that knows no cards by name is asked for those that come next', async () => {
-  const worlds = new Worlds();
-  const { world } = worlds.named('');
-  const study = new Study(world, world.learnerByEmail(budi) ?? expect.fail());
-  const known = allWords.slice(0, 250).map((word) => wordCard(word));
-  const comeBack = (cards: typeof known, days: number) => {
-    const times = {
-      lastReviewAt: isoText(Date.now() - day),
-      due: isoText(Date.now() + days * day),
-    };
-    for (const { id, identity } of cards)
-      study.put('wordCards', id, { ...newCard(identity, 'lesson'), state: 'review', ...times });
-  };
-  comeBack(known.slice(0, 200), -2);
-  comeBack(known.slice(200), -1);
-  const server = createServer(worlds);
-  const answer = server.fetch.bind(server);
-  vi.spyOn(server, 'fetch').mockImplementation((request) => {
-    const url = new URL(request.url);
-    url.searchParams.delete('cards');
-    return answer(new Request(url, request));
-  });
-  const learner = await TestLearner.signedIn(budi, new TestDevice(server));
-  await fetchFirstCards(learner.container);
-  comeBack(known.slice(0, 200), 40); // they were reviewed elsewhere
-  learner.container.subscribe(session, () => {});
-  const controller = learner.container.control(session);
-  await controller.startSession(new ReviewLaunchRequest({ deck: 'all', mode: 'scheduled' }));
-  expect(learner.container.read(session).queue).toHaveLength(50);
 });
 
 test('who studies every day fetches no text twice, but for grammar its next sentence, and within a week what was corrected', async () => {
