@@ -21,14 +21,16 @@ export async function findMissing(line: ReviewLine): Promise<readonly string[]> 
 }
 
 /**
- * The names of the cards that come within a month, as many as a device keeps: first those that return soonest.
- * However many return, the new ones have their place.
+ * The names of the cards that come within a month, as many as a device keeps: first what waits by now, then the
+ * new ones, which else had no place beside thousands of others, then those that return soonest.
  */
-export async function cardsAhead(line: ReviewLine): Promise<readonly string[]> {
-  const { store, ownerId, now, contents } = line;
+async function cardsAhead(line: ReviewLine): Promise<readonly string[]> {
+  const { store, ownerId, contents } = line;
+  const now = line.now();
   const filter = scheduledFilter('all', await contents.loadReverseEnabled());
-  const returning = await store.selectReturningCards(ownerId, now() + month, filter);
-  const unseen = await store.selectDueCards(ownerId, now(), mostUnseen, { ...filter, isNew: true });
-  const cards = [...returning.slice(0, mostContents - unseen.length), ...unseen];
-  return cards.map(({ entityKey }) => entityKey);
+  const returning = await store.selectReturningCards(ownerId, now + month, filter);
+  const unseen = await store.selectDueCards(ownerId, now, mostUnseen, { ...filter, isNew: true });
+  const waiting = returning.filter(({ at }) => at <= now);
+  const cards = [...waiting, ...unseen, ...returning.slice(waiting.length)];
+  return cards.map(({ entityKey }) => entityKey).slice(0, mostContents);
 }

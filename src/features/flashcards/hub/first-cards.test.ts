@@ -1,20 +1,22 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { createServer } from '../../../../server/app';
-import { allWords } from '../../../../server/content/words';
+import { allWords, wordsOfN4 } from '../../../../server/content/words';
 import { wordCard } from '../../../../server/shared/card-books/word-cards';
 import { newCard } from '../../../../server/shared/cards';
 import { Study } from '../../../../server/shared/study';
 import { Worlds } from '../../../../server/worlds';
+import { apiClientProvider } from '../../../core/account/api';
 import { localeControllerProvider } from '../../../core/account/locale';
 import { budi, TestDevice } from '../../../core/account/test-device';
 import { TestLearner } from '../../../core/account/test-learner';
 import { cards } from '../../../core/data/tables/schema';
 import type { ReviewDeck } from '../../../core/models/card-kinds';
+import { ignoreData } from '../../../core/network/client';
 import { isoText } from '../../../core/records/time';
-import { cardsAhead } from '../data/cards-ahead';
 import { mostContents } from '../data/review-content-cache';
 import { reviewLineProvider } from '../data/review-line';
+import { KanaCardContent } from '../kinds/kana-card';
 import { reviewSessionControllerProvider } from '../session/review-session-controller';
 import { currentCardOf } from '../session/review-session-state';
 import { CardLearner } from '../test-learner';
@@ -75,6 +77,9 @@ test('what was studied on the phone is not asked for again on a tablet without a
   expect(tablet.card(shown)?.state).toBe('review');
 });
 
+const kanaContent = (kana: string) =>
+  new KanaCardContent({ kana, romaji: 'a', alternateRomaji: [], script: 'hiragana' });
+
 /** The server has nothing to show for it. */
 const unknown = '999999999:jp_to_en';
 
@@ -108,17 +113,28 @@ test('whenever the application was open, all that comes back within a month is h
   expect(new Set(asked).size).toBe(asked.length);
 });
 
-test('new cards have their place on the device, however many others come back within a month', async () => {
+test('who has more cards than a device keeps still finds there what they have just collected', async () => {
   const learner = await CardLearner.begin();
   const [{ id: _, ...unseen } = expect.fail()] = cards.select(learner.db, { kind: 'kana' });
   const comesBack = { state: 'review', due: Date.now() + day } as const;
-  for (let place = 0; place < mostContents; place++) {
-    const kana = `あ${place}`;
+  const returning = Array.from({ length: mostContents }, (_one, place) => `あ${place}`);
+  for (const kana of returning) {
     cards.upsert(learner.db, { ...unseen, ...comesBack, kana, entityKey: kana });
   }
-  const names = await cardsAhead(learner.container.read(reviewLineProvider));
-  expect(names).toHaveLength(mostContents);
-  expect(names).toContain(unseen.entityKey);
+  const { contents } = learner.container.read(reviewLineProvider);
+  await contents.storeCardContents(returning.map(kanaContent), 'en');
+  const [{ id: wordId } = expect.fail()] = wordsOfN4.slice(-1);
+  const api = learner.container.read(apiClientProvider);
+  await api.postJson('/api/collection', ignoreData, { wordId });
+  await fetchFirstCards(learner.container);
+  await fetchFirstCards(learner.container); // at the next start it is no news any more
+  const others = returning.slice(0, 500).map((kana) => kanaContent(`い${kana}`));
+  await contents.storeCardContents(others, 'en'); // as from another practice
+  learner.goTo('none');
+  await learner.hubs.loadReviewHub();
+  await learner.session.startSession(learner.request());
+  const names = learner.state.queue.map(({ card }) => card.entityKey);
+  expect(names).toContain(wordCard({ id: wordId }).id);
 });
 
 test('who studies every day fetches no text twice, but for grammar its next sentence, and within a week what was corrected', async () => {
