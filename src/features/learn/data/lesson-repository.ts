@@ -12,15 +12,16 @@ import {
 import { lessonStandings, type LessonStandings } from './lesson-standing';
 
 const day: Duration = 24 * 3_600_000;
-const twoWeeks: Duration = 14 * day;
-/** A copy that is older is renewed while there is a connection. */
+/** So long learners may be without a connection. */
+const longestPause: Duration = 14 * day;
+/** So old a copy may be when that begins: there is no need to fetch it each day. */
 const recent: Duration = 3 * day;
 
 const documentOf = (slug: string): ServerDocument<LessonDetail> => ({
   path: lessonDocumentPath(slug),
   read: readLessonDetail,
   isShared: true,
-  keepFor: twoWeeks,
+  keepFor: recent + longestPause,
   cacheFor: 300_000,
 });
 
@@ -43,7 +44,7 @@ export class LessonRepository {
     return copy && this.withStanding(copy.value.copy({ progress: null }));
   }
 
-  /** For two weeks without a connection. Who opens the lesson with one gets a new copy anyway. */
+  /** For a time without a connection. Who opens the lesson with one gets a new copy anyway. */
   async keepLesson(slug: string): Promise<void> {
     const of = documentOf(slug);
     const keptAt = (await this.reads.readCopy(of))?.fetchedAt ?? 0;

@@ -4,6 +4,8 @@ import { budi, dewi } from '../../../core/account/test-device';
 import { PathLearner } from '../test-learner';
 import { fetchPathAhead } from './path-ahead';
 
+const day = 86_400_000;
+
 test.each([
   ['has just begun', budi],
   ['is through with the first track', dewi],
@@ -39,17 +41,21 @@ test.each([
   expect(state.lesson !== null).toBe(isThere);
 });
 
-test('the next lesson is there for two weeks without a connection, also when its copy was made before', async () => {
-  const learner = await PathLearner.begin();
-  const { clock } = learner.device;
-  await learner.signIn(budi);
-  for (const pause of [0, 13, 12]) {
-    clock.set(clock.now() + pause * 86_400_000);
-    if (pause === 12) learner.goTo('none');
+test.each([2, 13])(
+  'the next lesson is there for two weeks without a connection, also when its copy was made %s days before',
+  async (daysBefore) => {
+    const learner = await PathLearner.begin();
+    const { clock } = learner.device;
+    await learner.signIn(budi);
+    await fetchPathAhead(learner.container);
+    clock.set(clock.now() + daysBefore * day);
     await learner.open();
     await fetchPathAhead(learner.container);
-  }
-  const next = (await learner.path()).find((node) => node.endsWith(' active'));
-  const slug = next?.split(' ')[0] ?? '';
-  expect((await learner.play(slug)).state.lesson?.slug).toBe(slug);
-});
+    clock.set(clock.now() + 13.9 * day);
+    learner.goTo('none');
+    await learner.open();
+    const next = (await learner.path()).find((node) => node.endsWith(' active'));
+    const slug = next?.split(' ')[0] ?? '';
+    expect((await learner.play(slug)).state.lesson?.slug).toBe(slug);
+  },
+);
