@@ -219,7 +219,7 @@ test('a drill opens the way once four of five are right', async () => {
 
 test('the path shows what is open, what comes first, and each track', async () => {
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/learn');
-  await screen.see(/On the desk 8 steps · 9 min ?Complete There's a bank first/);
+  await screen.see(/On the desk 8 steps · 9 min ?Complete "There's a bank" first/);
   const looks: readonly (readonly [RegExp, RegExp])[] = [
     [/^I'm Sari/, /Nice to meet you I'm Sari 8 of 8 steps done .* Do it again$/],
     [/^There's a bank/, /Where is it\? There's a bank 3 of 8 steps done .* Resume$/],

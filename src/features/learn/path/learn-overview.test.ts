@@ -122,7 +122,7 @@ test('an assessment tells its best score once it is passed; a locked node what c
     '10 questions · pass 80%',
   ]);
   expect(nodes.map(({ state: one }) => nodeLockText(one)?.en)).toEqual([
-    'Complete Kana first',
+    'Complete "Kana" first',
     undefined,
     'Locked',
   ]);

@@ -63,5 +63,5 @@ export const examOffer = ({ passingScore }: LearnAssessment): Both =>
 export function nodeLockText({ status, blockedByTitle }: NodeState): Both | null {
   if (status !== 'locked') return null;
   if (!blockedByTitle) return both('Locked', 'Terkunci');
-  return both(`Complete ${blockedByTitle} first`, `Selesaikan ${blockedByTitle} dulu`);
+  return both(`Complete "${blockedByTitle}" first`, `Selesaikan "${blockedByTitle}" dulu`);
 }
