@@ -49,8 +49,7 @@ export class AssessmentController extends RecordController<AssessmentState, stri
     this.state = new AssessmentState();
     const asking = repository.fetchAssessmentPaper(key);
     const isHandedIn = await repository.hearOfWaitingAttempt(key, this.hearAttempt(load));
-    if (!ref.alive || load !== this.loads) return;
-    if (isHandedIn) return this.change({ phase: 'submitting', isWaiting: true });
+    if (isHandedIn || !ref.alive || load !== this.loads) return;
     const reply = await asking;
     if (!ref.alive || load !== this.loads) return;
     if (reply.is === 'Err') return this.change({ phase: 'answering', failure: reply.failure });
@@ -128,7 +127,7 @@ export class AssessmentController extends RecordController<AssessmentState, stri
     const { ref } = this;
     return (reply: Result<AssessmentOutcome> | null): void => {
       if (!ref.alive || load !== this.loads) return;
-      if (!reply) return this.change({ isWaiting: true });
+      if (!reply) return this.change({ phase: 'submitting', isWaiting: true });
       const { paper, answers } = this.state.paper
         ? this.state
         : this.repository.findUnseenAttempt(this.key);

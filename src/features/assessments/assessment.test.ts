@@ -6,6 +6,7 @@ import { sessionProvider } from '../../core/account/session';
 import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { sentWorkProvider } from '../../core/data/sync/sent-work';
+import { throwAway } from '../../core/data/sync/waiting-work';
 import { cards } from '../../core/data/tables/schema';
 import { ignoreData } from '../../core/network/client';
 import { utcDayWindow } from '../../core/records/utc-day';
@@ -237,9 +238,29 @@ test('who comes back to a paper that was refused meanwhile is told so, and can o
     failure: { is: 'notFound' },
     paper: { questions: { length: 10 } },
   });
+  expect(await sent('attempt')).toHaveLength(2);
   await learner.settle(assessment.loadAssessment());
   expect(assessment.state).toMatchObject({ failure: null, answers: new Map() });
 });
+
+test.each([
+  ['is told so', false, { phase: 'expired' }],
+  ['and has thrown it away finds the next one', true, { phase: 'answering', failure: null }],
+] as const)(
+  'a paper that came too late is not sent again: who comes back %s',
+  async (_, isThrownAway, found) => {
+    assessment.setAssessmentAnswer(first(), 0);
+    await learner.settle();
+    const body = { ok: false, error: 'time_expired' };
+    await fault({ path: `${path}/attempt`, status: 409, body });
+    await handInBeforeRestart();
+    if (isThrownAway) await throwAway(learner.container);
+    await open();
+    expect(assessment.state).toMatchObject(found);
+    expect(await sent('attempt')).toHaveLength(1);
+    expect(await learner.engine?.listQueuedWrites()).toEqual([]);
+  },
+);
 
 test('time runs from the beginning, and ends while somebody types', async () => {
   await openTimed(30);

@@ -73,6 +73,26 @@ test('answers from a tunnel are still handed in after a restart, and their resul
   await screen.see('3 left to answer');
 });
 
+test('answers that were refused while nobody looked are not sent again by themselves', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  let screen = await openScreen(learner, '/reading');
+  await screen.press(/^友達のケンさん/);
+  for (const choice of ['B studies abroad', 'A Japanese', 'C another student']) {
+    await screen.press(choice);
+  }
+  learner.goTo('none');
+  await screen.press('Check answers');
+  await screen.close();
+  await learner.open();
+  await learner.device.refuseNext('/api/reading');
+  learner.goTo('wifi');
+  await learner.settle();
+  screen = await openScreen(learner, '/reading');
+  await screen.press(/^友達のケンさん/);
+  await screen.see('Check answers');
+  expect(await learner.device.sent('/api/reading')).toHaveLength(1);
+});
+
 test('a text is shown as its reader likes it, and so is the next one', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/reading');

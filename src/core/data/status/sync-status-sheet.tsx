@@ -4,9 +4,9 @@ import { useAsk } from '../../design/overlay/ask';
 import { useScope, useWatch } from '../../state/react';
 import { clockTime, monthDay } from '../../text/format';
 import { useText, useUiLocale } from '../../text/language';
-import { syncEngineProvider, syncStatus } from '../sync/providers';
+import { syncStatus } from '../sync/providers';
 import { syncStatusOf } from '../sync/sync-status';
-import { failedWork, lateWork } from '../sync/waiting-work';
+import { failedWork, lateWork, throwAway } from '../sync/waiting-work';
 import { FailedWritesList } from './failed-writes-list';
 import { QueuedWritesList } from './queued-writes-list';
 import { statusCopyOf } from './status-copy';
@@ -72,8 +72,6 @@ function useConfirmAndDiscard(): (id?: number) => Promise<void> {
       'Yang dibuang hanya ada di perangkat ini dan tidak bisa dikembalikan. Kartu terkait kembali ke antreanmu.',
     );
     const copy = { title: `${yes}?`, body, yes, dangerous: true };
-    if (!(await ask(copy))) return;
-    const engine = scope.read(syncEngineProvider);
-    await (isOne ? engine?.discardOutboxEntry(id) : engine?.discardAllOutboxEntries());
+    if (await ask(copy)) await throwAway(scope, id);
   };
 }

@@ -17,6 +17,8 @@ import { useOverlays } from '../../design/overlay/overlays';
 import type { UiLocale } from '../../models/account';
 import { ApiClient } from '../../network/client';
 import { HeldClock } from '../../platform/held-clock';
+import { MemoryStorage } from '../../platform/memory-storage';
+import { Prefs, prefsProvider } from '../../platform/prefs';
 import { turnsOfOneWindow } from '../../platform/turns';
 import { noWindowLine } from '../../platform/windows';
 import { preferences } from '../../preferences/definitions';
@@ -122,6 +124,7 @@ async function openDevice(
   const container = new Container([
     override(sessionProvider, () => Session.guest()),
     override(syncEngineProvider, () => engine),
+    override(prefsProvider, () => new Prefs(new MemoryStorage())),
   ]);
   await render(
     <ProviderScope container={container}>

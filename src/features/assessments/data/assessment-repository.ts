@@ -1,13 +1,16 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
 import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
+import {
+  unseenAttempts,
+  type Attempt,
+  type UnseenAttempts,
+} from '../../../core/data/outbox/unseen-attempts';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { clampOccurredAt, readPayload } from '../../../core/data/sync/push-protocol';
 import { sentWorkProvider, type SentWork } from '../../../core/data/sync/sent-work';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
-import type { Result } from '../../../core/network/failure';
-import { ownPrefs } from '../../../core/platform/prefs';
-import { UnseenAttempts, type Attempt } from '../../../core/practice/unseen-attempts';
+import { ApiFailure, err, type Result } from '../../../core/network/failure';
 import { dateOrNull, mapOrEmpty, type JsonObject } from '../../../core/records/json/values';
 import { isoText, type Time } from '../../../core/records/time';
 import { readAssessmentOutcome, type AssessmentOutcome } from './assessment-outcome';
@@ -85,13 +88,16 @@ export class AssessmentRepository {
 
   /** For one that was handed in before, and whose result nobody has seen. Gives whether there is one. */
   async hearOfWaitingAttempt(key: string, hear: Hear<AssessmentOutcome>): Promise<boolean> {
+    const path = attemptAt(key);
     const waiting = await this.outbox.waiting(kind);
-    const row = waiting.find(({ path }) => path === attemptAt(key));
-    const attempt = row
-      ? { ...row, body: readPayload(row) ?? {} }
-      : this.unseen.find(attemptAt(key));
-    if (attempt) void this.sendAttempt(attempt, hear);
-    return attempt !== null;
+    const row = waiting.find((one) => one.path === path);
+    const attempt = row ? { ...row, body: readPayload(row) ?? {} } : this.unseen.find(path);
+    if (!attempt) return false;
+    hear(null);
+    const refusal = await this.unseen.takeRefusal(path);
+    if (refusal) hear(err(refusal.is === 'conflict' ? timeExpired : refusal));
+    else void this.sendAttempt(attempt, hear);
+    return true;
   }
 
   /** What was asked and answered in an attempt whose result nobody has seen. */
@@ -136,6 +142,8 @@ export class AssessmentRepository {
 }
 
 const kind = 'assessment.attempt';
+/** The one conflict that there is. */
+const timeExpired = ApiFailure.conflict({ message: 'time_expired' });
 const attemptAt = (key: string) => `${placeOf(key)}/attempt`;
 
 /** The id comes from an address that anybody can write. */
@@ -147,7 +155,7 @@ export const assessmentRepositoryProvider = provider(
     new AssessmentRepository(
       ref.watch(apiClientProvider),
       ref.watch(outboxProvider),
-      new UnseenAttempts(ref.watch(ownPrefs)),
+      ref.watch(unseenAttempts),
       ref.watch(sentWorkProvider),
     ),
 );

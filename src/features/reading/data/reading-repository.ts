@@ -1,15 +1,14 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { family, provider } from '../../../core/account/provider';
 import type { Hear, Outbox } from '../../../core/data/outbox/outbox';
+import { unseenAttempts, type UnseenAttempts } from '../../../core/data/outbox/unseen-attempts';
 import { reading } from '../../../core/data/reading';
 import { storedReads, type StoredReads } from '../../../core/data/stored-read';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { ignoreData, type ApiClient } from '../../../core/network/client';
-import type { Result } from '../../../core/network/failure';
-import { ownPrefs } from '../../../core/platform/prefs';
+import type { ApiFailure, Result } from '../../../core/network/failure';
 import { TextRepository } from '../../../core/practice/text/text-repository';
-import { UnseenAttempts } from '../../../core/practice/unseen-attempts';
 import { deepEquals } from '../../../core/records/equality';
 import { intOrZero, mapOrEmpty } from '../../../core/records/json/values';
 import { newUuid } from '../../../core/records/uuid';
@@ -102,6 +101,11 @@ export class ReadingRepository extends TextRepository<ReadingPassage, ReadingRes
     };
   }
 
+  /** Why such an attempt was refused for good. */
+  takeRefusal(id: string): Promise<ApiFailure | null> {
+    return this.unseen.takeRefusal(this.answersAt(id));
+  }
+
   /** The learner has been told how it went. */
   forgetAnswers(id: string): void {
     this.unseen.forget(this.answersAt(id));
@@ -119,6 +123,6 @@ export const readingRepositoryProvider = provider(
       ref.watch(apiClientProvider),
       ref.watch(storedReads),
       ref.watch(outboxProvider),
-      new UnseenAttempts(ref.watch(ownPrefs)),
+      ref.watch(unseenAttempts),
     ),
 );

@@ -1,6 +1,6 @@
 import { family } from '../../../core/account/provider';
 import { refusesChange } from '../../../core/network/consequences';
-import type { Result } from '../../../core/network/failure';
+import { err, type Result } from '../../../core/network/failure';
 import { dismissPracticeStatus } from '../../../core/practice/session-steps';
 import { TextController } from '../../../core/practice/text/text-controller';
 import { controller } from '../../../core/state/notifier';
@@ -70,11 +70,15 @@ export class PassageController extends TextController<PassageState, ReadingPassa
 
   /** The questions are missing as long as there is no connection, but for those whose result is still to come. */
   protected override async loadRest(): Promise<void> {
+    const { ref, repository, key } = this;
     if (this.state.questions.length > 0) return;
-    const unseen = this.repository.findUnseenAnswers(this.key);
+    const unseen = repository.findUnseenAnswers(key);
     if (!unseen) return this.loadPassageQuestions();
     this.change(unseen);
-    await this.gradeComprehension();
+    const refusal = await repository.takeRefusal(key);
+    if (!ref.alive) return;
+    if (refusal) this.hearComprehension(err(refusal));
+    else await this.gradeComprehension();
   }
 
   protected keepVerdict(): void {
