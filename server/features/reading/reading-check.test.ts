@@ -57,6 +57,18 @@ test.each([
   expect(spoken.filter((_, at) => !heard[at]?.isRight).map((word) => word.text)).toEqual(wrong);
 });
 
+test('日本 may be read as にっぽん in every text, also beside 日本語', () => {
+  const texts = passages.map(({ paragraphs }) => paragraphs.join('\n'));
+  const misread = texts.flatMap((text) => {
+    const said = text.replaceAll('日本[にほん]', '日本[にっぽん]');
+    const typed = wordsOf(said).map(({ sound }) => romajiOf(sound));
+    return hearWords(wordsOf(asReadBy(typed.join(' '), text)), typed.join(' ')).filter(
+      ({ isRight }) => !isRight,
+    );
+  });
+  expect(misread).toEqual([]);
+});
+
 test('who types only the beginning of a long text is heard there', () => {
   const all = passages.flatMap(({ paragraphs }) => paragraphs.slice(0, 1)).flatMap(wordsOf);
   const typed = all.slice(0, 12).map(({ sound }) => sound);

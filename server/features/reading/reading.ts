@@ -96,7 +96,7 @@ function checked(
   context: RouteContext,
 ): Told<ReadingResult> {
   const typed = textOf(body.userInput);
-  const words = paragraphs.map((text) => spokenWords(asReadBy(typed, text)));
+  const words = asReadBy(typed, paragraphs.join('\n')).split('\n').map(spokenWords);
   const spoken = words.flat().filter(isSpoken);
   const heard = new Map(hearWords(spoken, typed).map((one, index) => [spoken[index], one]));
   const correctCount = Array.from(heard.values()).filter(({ isRight }) => isRight).length;
