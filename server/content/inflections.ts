@@ -62,14 +62,14 @@ const kind = (name: RegExp, end: string, endings: string): Kind => ({
 
 const suru = verb('し', 'し', 'され|させ(られ)?', 'して', 'すれば.*|しよう.*');
 const done = kind(/noun/, '', `${suru}|でき.*|${copula}`);
-const ofGodan = /godan verb|\(-u\)/;
+const ofGodan = /\(-u\b/;
 
 /** The first that fits. */
 const kinds: readonly Kind[] = [
   kind(/i-adjective/, '^いい', `いい.*|よ(${adjective})`),
-  kind(/い adjective|i-adjective/, 'い', adjective),
-  kind(/ichidan verb|\(-ru\)/, 'る', verb('', '', 'ら?れ|させ(られ)?', 'て', 'れば.*|よう.*|ろ')),
-  kind(/する verb|\(suru\)/, 'する', suru),
+  kind(/i-adjective/, 'い', adjective),
+  kind(/\(-ru\)/, 'る', verb('', '', 'ら?れ|させ(られ)?', 'て', 'れば.*|よう.*|ろ')),
+  kind(/\(suru\b/, 'する', suru),
   kind(/irregular/, 'くる', verb('こ', 'き', 'こら?れ|こさせ', 'きて', 'くれば.*|こよう.*')),
   kind(ofGodan, '(?<=い)く', godan('かきくけこ', 'って')),
   kind(ofGodan, '(?<=しゃ|なさ|くださ)る', godan('らいるれろ', 'って')),
@@ -82,5 +82,5 @@ const kinds: readonly Kind[] = [
   kind(ofGodan, 'ぶ', godan('ばびぶべぼ', 'んで')),
   kind(ofGodan, 'む', godan('まみむめも', 'んで')),
   kind(ofGodan, 'る', godan('らりるれろ', 'って')),
-  kind(/na-adjective|な adjective/, '', `な|に|${copula}`),
+  kind(/na-adjective/, '', `な|に|${copula}`),
 ];

@@ -52,8 +52,8 @@ interface Kind {
   readonly forms: readonly (readonly [last: string, joint: Joint, written?: string])[];
 }
 
-const ofGodan = /godan verb|\(-u\)/;
-const ofAdjective = /い adjective|i-adjective/;
+const ofGodan = /\(-u\b/;
+const ofAdjective = /i-adjective/;
 
 function godan([a = '', i = '', u = '', e = '', o = '']: string, te: string, end = `${u}$`): Kind {
   const past = /[ぐぬぶむ]/.test(u) ? 'd' : 't';
@@ -72,7 +72,7 @@ function godan([a = '', i = '', u = '', e = '', o = '']: string, te: string, end
 /** The first that fits. */
 const kinds: readonly Kind[] = [
   {
-    name: /\(suru\)/,
+    name: /\(suru\b/,
     end: /する$/,
     forms: [
       ['する', 'plain'],
@@ -93,7 +93,7 @@ const kinds: readonly Kind[] = [
       ['くれ', 'e', '来れ'],
     ],
   },
-  { name: /ichidan verb|\(-ru\)/, end: /る$/, forms: [['', 'stem']] },
+  { name: /\(-ru\)/, end: /る$/, forms: [['', 'stem']] },
   godan('かきくけこ', 'っ', '(?<=い|行)く$'),
   godan('らいるれろ', 'っ', '(?<=しゃ|なさ|くださ|ござ)る$'),
   godan('わいうえお', 'っ'),

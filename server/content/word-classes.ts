@@ -2,22 +2,22 @@ import type { UiLocale } from '../../src/core/models/account';
 import type { Both } from '../../src/core/text/language';
 import { wordClasses } from './words';
 
-/** Kinds of words that the course names too: several meanings of a word stand below each other. */
+/** Named as in the course, whose meanings of a word stand above those of the dictionary. */
 const ours: { readonly [english: string]: Both } = {
   'する verb': wordClasses.vs,
   'な adjective': wordClasses['adj-na'],
   'い adjective': wordClasses['adj-i'],
   'godan verb': wordClasses.v5,
   'ichidan verb': wordClasses.v1,
+  'special する verb': { en: 'verb (suru, irregular)', id: 'kata kerja (suru, tak beraturan)' },
+  'irregular godan verb': { en: 'verb (-u, irregular)', id: 'kata kerja (-u, tak beraturan)' },
 };
 
 /** The names that the dictionary gives to the others, for Indonesians. */
 const indonesian: { readonly [english: string]: string } = {
   noun: 'kata benda',
-  'special する verb': 'kata kerja する khusus',
   'の adjective': 'kata sifat の',
   'たる adjective': 'kata sifat たる',
-  'irregular godan verb': 'kata kerja (-u, tak beraturan)',
   'ずる;じる verb': 'kata kerja ずる atau じる',
   transitive: 'transitif',
   intransitive: 'intransitif',

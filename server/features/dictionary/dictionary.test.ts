@@ -49,7 +49,10 @@ test.each([
   if (shown) expect(first).toBe(shown);
 });
 interface FullWord {
-  readonly word: { readonly kanji: readonly { readonly char: string }[] };
+  readonly word: {
+    readonly kanji: readonly { readonly char: string }[];
+    readonly senses: readonly { readonly partOfSpeech: readonly string[] }[];
+  };
   readonly examples: {
     readonly items: readonly {
       readonly tokens: readonly { readonly text: string; readonly isTarget: boolean }[];
@@ -61,6 +64,16 @@ test('the page of a word begins with its first meaning, also where the next one 
   const [found] = await search('q=て');
   const { word } = await ask<{ word: Json }>(`/api/dictionary/words/${String(found?.id)}/full`);
   expect(word).toMatchObject({ expression: '～て', primaryMeaning: 'and then' });
+});
+
+test('all meanings of a word name its kind in the same way', async () => {
+  speak('id');
+  const [found] = await search('q=食べる');
+  const { word } = await ask<FullWord>(`/api/dictionary/words/${String(found?.id)}/full`);
+  expect(word.senses.length).toBeGreaterThan(1);
+  const kinds = word.senses.flatMap(({ partOfSpeech }) => partOfSpeech);
+  const verbs = kinds.filter((name) => name.startsWith('kata kerja'));
+  expect(new Set(verbs)).toEqual(new Set(['kata kerja (-ru)']));
 });
 
 test('a kanji comes with the words that use it', async () => {
