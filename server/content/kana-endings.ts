@@ -21,6 +21,8 @@ export const joints = {
   /** この, 静かな */
   adnominal: [0, 3],
   adverb: [0, 0],
+  /** すみません, a whole sentence */
+  said: [1, 0],
   /** たべ */
   stem: [7, 3],
   /** かけ for かける */
@@ -131,13 +133,15 @@ const particles: readonly Rule[] = [
   ['te case topic', 'ください', 'plain'],
   ['plain', 'でしょう だろう です でした', 'plain'],
   ['plain', 'が から けど けれど と ので のに し', 'clause'],
+  ['said', 'が けど けれど', 'clause'],
+  ['said', 'でした', 'plain'],
   ['plain', 'なら まで より ほど って とか だけ という', 'case'],
   ['plain', 'かもしれ', 'able'],
   ['plain', 'んです んだ んでしょう', 'plain'],
   ['noun of', 'みたい', 'noun'],
   ['of', 'よう', 'noun'],
   ['plain', 'こと ところ ころ ため はず わけ まま ほう つもり よう みたい', 'noun'],
-  ['noun plain te case clause adverb of', 'か ね よ な わ よね かな かね', 'final'],
+  ['noun plain said te case clause adverb of', 'か ね よ な わ よね かな かね', 'final'],
 ];
 
 const costOf = (joint: Joint): number =>

@@ -29,6 +29,12 @@ export function formsOf({
       joint,
     }));
   }
+  if (/expression/.test(classes) && /(ません|です|ます)$/.test(kana)) {
+    // すみません is written as it is said, too: すいません.
+    const others = otherWritings.filter((one) => isKanaOnly(one) && one !== kana);
+    const said = [{ kana, writing }, ...others.map((one) => ({ kana: one, writing: one }))];
+    return said.map((one) => ({ ...one, joint: 'said' }));
+  }
   const isTime =
     /temporal|adverbial/.test(entry) || /^[今先来再毎][年月週日朝晩夜来]/.test(writing);
   const joint = isTime ? 'time' : (unchanging.find(([name]) => name.test(classes))?.[1] ?? 'noun');

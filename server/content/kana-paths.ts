@@ -116,6 +116,8 @@ function wordsFrom(before: Step, { words }: Place, { seen }: Known): readonly St
 function costBetween(joint: Joint, word: SoundedWord): number | null {
   if (word.joint === 'suffix') return isNounLike(joint) ? 0 : null;
   if (joint === 'honour') return isNounLike(word.joint) ? 0 : null;
+  // Who says たばこはすいません does not smoke.
+  if (word.joint === 'said' && joint === 'topic') return null;
   if (joint === 'number') return word.joint === 'number' || word.joint === 'count' ? -4 : 6;
   return joints[joint][0];
 }

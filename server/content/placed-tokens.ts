@@ -114,6 +114,8 @@ function placed(token: Token, text: string, place: number): PlacedToken {
 function partOfSpeechIn(context: string): string | null {
   if (/<あの>[^、。…ー！？\s]/.test(context)) return '連体詞';
   if (/<いえ>、/.test(context)) return '感動詞';
+  // It marks nothing in すみませんが.
+  if (/ません<が>/.test(context)) return '助詞';
   if (endings.test(context)) return '助動詞';
   return /[\p{Script=Han}ァ-ヺ][はも]<ない>/u.test(context) ? '形容詞' : null;
 }
