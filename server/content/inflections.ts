@@ -83,4 +83,6 @@ const kinds: readonly Kind[] = [
   kind(ofGodan, 'む', godan('まみむめも', 'んで')),
   kind(ofGodan, 'る', godan('らりるれろ', 'って')),
   kind(/na-adjective/, '', `な|に|${copula}`),
+  // すみませんが, ごめんね
+  kind(/expression/, '', 'が|けど|けれど|ね|よ'),
 ];

@@ -33,7 +33,7 @@ const lengths: Rules = [
 
 /** Vowels that are hardly spoken: des, mashta, ski. */
 const whispers: Rules = [
-  [/(?<=[cst])[iu](?=[chkpst]|$)|(?<=[hkp])[iu](?=[chkpst])/g, ''],
+  [/(?<=[cst])[iu](?=[chkpst]|$)|(?<=[hkp])[iu](?=[cdhkpst])/g, ''],
   [/(.)\1+/g, '$1'],
 ];
 

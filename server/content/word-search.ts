@@ -70,9 +70,11 @@ export function askedFirst(text: string, glosses: readonly string[]): readonly s
   return glosses.toSorted((a, b) => isOther(a) - isOther(b));
 }
 
-/** As most people type them: tokyo for とうきょう, and konya for こんや. */
+/** As most people type them: tokyo for とうきょう, kekon for けっこん, and konya for こんや. */
 const shortened = (sound: string): string =>
-  shortenVowels(sound).replace(/ん[あいうえおやゆよ]/g, (pair) => runTogether[pair] ?? pair);
+  shortenVowels(sound)
+    .replaceAll('っ', '')
+    .replace(/ん[あいうえおやゆよ]/g, (pair) => runTogether[pair] ?? pair);
 
 const runTogether: { readonly [pair: string]: string } = {
   んあ: 'な',
@@ -132,12 +134,7 @@ export async function searchWords(
   );
   // 足りない is 足りる, though 物足りない has it as a part.
   if (isForm(parts)) return [...new Set([...within, ...found.flat()])];
-  if (found.length > 0) {
-    // Who types kekon means 結婚, and hardly kekonyolan.
-    const isSure = japanese.test(typed) || found.slice(0, places.inside).some(isFilled);
-    const heard = isSure ? [] : (await wordsHeard(typed.toLowerCase())).filter(isAtLevel);
-    return [...new Set(inTurns([found.flat(), heard]))];
-  }
+  if (found.length > 0) return found.flat();
   if (japanese.test(typed)) return [...new Set(within)];
   const almost = await almostMeaning(bare(typed));
   const heard = almost.length > 0 ? almost : await wordsHeard(typed.toLowerCase());
@@ -241,10 +238,12 @@ function matcher(text: string): Matcher {
 function soundMatcher(kana: string, isLatin: boolean): Matcher {
   const [sound, plain] = [soundOf(kana), katakanaToHiragana(kana).replace(/\s/g, '')];
   const short = shortened(sound);
+  const isStopped = sound.includes('っ'); // who types motto means no 元
   return ({ word, sounds, shortSound, inflection }) => {
     if (sounds.includes(sound)) return word.isOurs ? wholeOf(word) : places.rare;
     if (inflection && isFormOf(inflection, plain)) return word.isOurs ? places.form : places.alike;
-    if (isLatin && shortSound === short) return word.isOurs ? places.form : places.alike;
+    const isNear = isLatin && shortSound === short && (!isStopped || sounds[0]?.includes('っ'));
+    if (isNear) return word.isOurs ? places.form : places.alike;
     return sounds.some((one) => one.startsWith(sound)) ? places.beginning : null;
   };
 }
