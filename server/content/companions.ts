@@ -1,4 +1,5 @@
 import { wordsAnswered } from './answers';
+import { numberAtStart } from './counts';
 import { hasTopic, wordsAround, wordsDescribed } from './described-words';
 import { endOfVerb, isNaAdjective, isName, isPlain, isSign, isVerb, namesOf } from './named-words';
 import type { TextWord } from './text-words';
@@ -59,7 +60,8 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   // In 行くと聞く, 行かなくていい and 行くのを忘れる a whole sentence stands there.
   if (particle && leaning && !isName(leaning)) {
     const isAny =
-      /^([とかもば]|なんて)$/.test(particle) || (particle === 'て' && word?.text === 'いい');
+      /^([とかもば]|なんて|ちゃ|じゃ)$/.test(particle) ||
+      (/^[てで]$/.test(particle) && /^(いい|ほしい|欲しい)$/.test(word?.baseForm ?? ''));
     const any = isAny ? ['～'] : [];
     const own = leaning.partOfSpeech === '助詞' ? [] : [leaning.text];
     return [{ names: [...own, ...any], particle }, ...found];
@@ -111,7 +113,8 @@ function companionsIn(words: readonly TextWord[], start: number, end: number) {
     const particle = particleIn(particles, word);
     // Of 母の電話に出る only the last goes with the verb, but in 電気のついた部屋 the 電気 does.
     const isOwner = particle === 'の' && found.length > 0;
-    if (isName(word) && !isOwner) found.push({ names: namesOf(word), particle });
+    const counted = numberAtStart(word.text) === '' ? [] : ['counted'];
+    if (isName(word) && !isOwner) found.push({ names: [...namesOf(word), ...counted], particle });
     particles = word.text === '、' ? '、' : '';
   }
   return found;
@@ -143,10 +146,11 @@ function endsClause(word: TextWord | undefined, next: TextWord | undefined): boo
   return ['助動詞', '接続詞'].includes(partOfSpeech) && text !== 'よう';
 }
 
-/** お待ち and おつなぎ, but neither お茶 nor お金. */
+/** お待ち, おつなぎ and ご利用, but neither お茶 nor お金. */
 const isPoliteStem = ({ text, word }: TextWord): boolean =>
-  /^お.*[いきぎしちにびみりえけげせてねべめれ]$/.test(text) &&
-  (!word || endOfVerb.test(word.writing));
+  /^ご(?!病気|馳走|褒美)\p{Script=Han}{2}$/u.test(text) ||
+  (/^お.*[いきぎしちにびみりえけげせてねべめれ]$/.test(text) &&
+    (!word || endOfVerb.test(word.writing)));
 
 /** 尊敬する: what stands before it belongs to 尊敬. 毎日する is two words. */
 const isOneVerb = (words: readonly TextWord[], at: number): boolean =>

@@ -51,7 +51,7 @@ function withVerb(
 ): PlacedToken {
   const [, stem] = /^お(?!越し)(\p{Script=Han}+[ぁ-ん]{1,2})$/u.exec(word.surface) ?? [];
   const isDone =
-    /^(する|くださる|下さる|ください)$/.test(next?.baseForm ?? '') ||
+    /^(する|いたす|くださる|下さる|ください|いただく|いただける)$/.test(next?.baseForm ?? '') ||
     (next?.surface === 'に' && behind?.baseForm === 'なる');
   const verb = stem && isDone ? verbBehind(stem) : stem;
   return verb && verb !== stem && isKnown(verb) ? { ...word, baseForm: verb } : word;
@@ -104,7 +104,10 @@ function ownLength(
   before: Token | undefined,
   names: Names,
 ): number {
-  const [first] = tokens;
+  const [first, next] = tokens;
+  // お茶でも
+  if (first?.partOfSpeechSubcategory1 === '格助詞' && next?.surface === 'も')
+    return first.surface === 'で' ? 2 : 1;
   if (!first || isGrammar(first) || isEnding(first)) return 1;
   const leans = !!before && isGrammar(before) && before.partOfSpeech !== '記号';
   // In お水をいただきます nobody begins to eat, nor is 三日たった only three days.
@@ -119,8 +122,8 @@ function ownLength(
     if (leans && first.partOfSpeech === '形容詞' && last?.partOfSpeech === '助詞') continue;
     if (isChance(textOf(parts), before)) continue;
     if (names.isOurs(textOf(parts)) || names.isOurs(nameOf(parts))) return parts.length;
-    // The tokenizer cuts がっこう in two. 彼氏いない is no 以内.
-    const isForm = first.partOfSpeech === '動詞' && last?.surface === 'ない';
+    // The tokenizer cuts がっこう in two. 彼氏いない is no 以内, nor いいんじゃない 委員.
+    const isForm = /^動詞ない$|^形容詞ん$/.test(first.partOfSpeech + last?.surface);
     if (!isForm && names.isHeard(textOf(parts))) return parts.length;
     // What leans on the word before it begins none: 横浜市｜中区, and not 市中.
     const isWord = first.partOfSpeechSubcategory1 !== '接尾' && parts.every(isKanjiNoun);
@@ -129,25 +132,26 @@ function ownLength(
   return 1;
 }
 
-/** It leans on the word before it: 元気そう｜ですね, さくらちゃん｜と. */
+/** It leans on the word before it: 元気そう｜ですね, さくらちゃん｜と, 持って｜っ｜て. */
 const isEnding = ({ surface, partOfSpeechSubcategory1: kind }: Token): boolean =>
-  kind === '接尾' && /^(そう|ちゃん)$/.test(surface);
+  (kind === '接尾' && /^(そう|ちゃん)$/.test(surface)) || surface === 'っ';
 
-/** They only stand side by side: 高いところ｜が苦手, 切るの｜に使う, 遠慮する｜と, その靴をどうした｜の. */
+/** They only stand side by side: 高いところ｜が苦手, 切るの｜に使う, 遠慮する｜と, 食事のあと｜で, その靴をどうした｜の. */
 const isChance = (text: string, before: Token | undefined): boolean =>
-  /^(ところが|のに)$/.test(text) ||
-  (text === 'すると' && !!before && before.partOfSpeech !== '記号') ||
-  (text === 'どうしたの' && before?.surface === 'を');
+  /^(ところが|の[にで])$/.test(text) ||
+  (/^(すると|そこで|ところで|なのか)$/.test(text) && !!before && before.partOfSpeech !== '記号') ||
+  (text === 'あとで' && !!before && /^(た|だ|の)$/.test(before.baseForm)) ||
+  (/^(どうしたの|やって[くきこ])/.test(text) && before?.surface === 'を');
 
 const isKanjiNoun = ({ surface, partOfSpeech }: Token): boolean =>
   /^\p{Script=Han}+$/u.test(surface) && ['名詞', '接頭詞', 'UNK'].includes(partOfSpeech);
 
 const textOf = (tokens: readonly Token[]) => tokens.map(({ surface }) => surface).join('');
 
-/** As a dictionary lists it: only the last part is inflected. いただきました is no いただきます, which people say. */
+/** As a dictionary lists it: only the last part is inflected. いただきました is no いただきます, and よかったら no よかった. */
 function nameOf(tokens: readonly Token[]): string {
   const [last] = tokens.slice(-1);
-  const isSaid = last?.baseForm === 'ます';
+  const isSaid = last?.baseForm === 'ます' || last?.surface === 'たら';
   return textOf(tokens.slice(0, -1)) + ((isSaid ? last?.surface : last?.baseForm) ?? '');
 }
 
@@ -161,7 +165,9 @@ function joined(
     const isNoun = first.isNoun && containsKanji(surface) && isOurs(surface);
     return isNoun ? { ...first, baseForm: surface, partOfSpeechSubcategory1: '*' } : first;
   }
-  const { partOfSpeech } = first.partOfSpeech === '接頭詞' ? (tokens[1] ?? first) : first;
+  const [second, last] = [tokens[1], tokens.at(-1)];
+  const { partOfSpeech } =
+    last?.partOfSpeech === '動詞' ? last : (first.partOfSpeech === '接頭詞' && second) || first;
   return {
     ...first,
     surface,

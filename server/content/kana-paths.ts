@@ -76,7 +76,7 @@ function placeAt(run: Run, at: number, { words, seen }: Known): Place {
 const longest = 12;
 
 /** No word begins with these. */
-const leaning = /^([ゃゅょぁぃぅぇぉー]|ん(?!だ|で))/;
+const leaning = /^([ゃゅょぁぃぅぇぉー]|ん(?!だ|で|じゃ))/;
 const canEnd = ({ kana }: { readonly kana: string }, rest: string) =>
   !leaning.test(rest.slice(kana.length));
 

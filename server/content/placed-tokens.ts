@@ -1,6 +1,7 @@
 import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
 import { meantIn } from './misread';
 import { anyTokensOf, type Token } from './tokenizer';
+import { withEndings } from './verb-forms';
 
 /** A word with its place in the text, and as it is meant there. */
 export interface PlacedToken extends Token {
@@ -46,6 +47,8 @@ const cuts = new RegExp(
     '(?<=ちょっと|とても|すごく|一番|もっと)(?=いい)|(?<=(?:だれ|誰|なに|何)か)(?=い[まるたな])|(?<=いく)(?=よ)',
     // 靴を一｜足, but 一足先に
     '(?<=一)(?=足(?![先早お]))',
+    // 撮って｜いただけますか, and not いた｜だけ; 宿題をやって｜くる
+    '(?<=[てで])(?=いただ[かきくけ])|(?<=をやって)(?=[くきこ])',
     // お｜付けします, ゴミ｜出しといて, この先｜行き止まり, 洗濯物｜入れて, 二つ｜割ります
     '(?<=お)(?=付け)|(?<=[ゴご][ミみ])(?=出し[てと])|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[二三四]つ)(?=割)',
   ].join('|'),
@@ -54,15 +57,12 @@ const cuts = new RegExp(
 export function placedTokens(text: string): readonly PlacedToken[] {
   const wide = widened(text);
   let end = 0;
-  return wide
-    .split(cuts)
-    .flatMap(anyTokensOf)
-    .flatMap(apart)
-    .map((token, at, all) => {
-      const place = wide.indexOf(token.surface, end); // the tokenizer leaves out blanks
-      end = place + token.surface.length;
-      return placed(isHearsay(token, all[at - 1]) ? hearsay(token) : token, text, place);
-    });
+  const tokens = wide.split(cuts).flatMap(anyTokensOf).flatMap(apart);
+  return withEndings(tokens).map((token, at, all) => {
+    const place = wide.indexOf(token.surface, end); // the tokenizer leaves out blanks
+    end = place + token.surface.length;
+    return placed(token.surface === 'そう' ? seeming(token, all[at - 1]) : token, text, place);
+  });
 }
 
 /** It has 山の上, 木の下, 家の子 and 北の方 as names. */
@@ -72,15 +72,15 @@ function apart(token: Token): readonly Token[] {
 }
 
 /** 高いそうです and 降るそうです are what people say, 高そう and 降りそう what one sees. */
-const isHearsay = ({ surface, partOfSpeechSubcategory1: kind }: Token, before?: Token): boolean =>
-  surface === 'そう' &&
-  (kind === '特殊' ||
-    (kind === '接尾' && before?.partOfSpeech === '形容詞' && before.surface.endsWith('い')));
-const hearsay = (token: Token): Token => ({
-  ...token,
-  baseForm: 'そうです',
-  partOfSpeechSubcategory1: '接尾',
-});
+function seeming(token: Token, before?: Token): Token {
+  const { partOfSpeechSubcategory1: kind } = token;
+  if (!/^(特殊|接尾)$/.test(kind)) return token;
+  const isSaid =
+    kind === '特殊'
+      ? before?.surface !== 'やす'
+      : before?.partOfSpeech === '形容詞' && before.surface.endsWith('い');
+  return { ...token, baseForm: isSaid ? 'そうです' : 'そう', partOfSpeechSubcategory1: '接尾' };
+}
 
 function placed(token: Token, text: string, place: number): PlacedToken {
   const end = place + token.surface.length;
@@ -127,6 +127,7 @@ const endings =
 /** ｇ behind a number is グラム. In ある日 nothing is there. */
 function nameOf(token: Token, after: string): string {
   const { baseForm, reading, partOfSpeech, partOfSpeechSubcategory1: kind } = token;
+  if (baseForm === 'もの' && /^([をがはもやと]|に|ばかり|しか|だけ|から)/.test(after)) return '物';
   if (baseForm === 'ある' && partOfSpeech === '連体詞' && !after.startsWith('ん')) return '或る';
   const name = foldJapaneseWidth(baseForm);
   return kind === '接尾' && /^[a-z%]+$/i.test(name) ? reading : name;

@@ -9,6 +9,11 @@ import { firstVerbLike, verbBehind, plainVerb } from './verb-forms';
 export const isGrammar = ({ partOfSpeech }: Token) =>
   ['助詞', '助動詞', '記号', 'フィラー'].includes(partOfSpeech);
 
+/** Few particles say something by themselves: 私だけ, and お茶でも. */
+const isTelling = ({ partOfSpeech, baseForm }: Token) =>
+  partOfSpeech === '助詞' &&
+  /^(だけ|しか|ばかり|でも|ほど|[くぐ]らい|ずつ|など|さえ|こそ)$/.test(baseForm);
+
 /** By writing, and by reading for what is written in kana; the likeliest word of each first. */
 export const wordsByName = once(async () => {
   const byName = new Map<string, DictionaryWord[]>();
@@ -39,7 +44,7 @@ export const isOwnName = ({ isOurs, writing, otherWritings }: DictionaryWord, na
 
 /** The entry for a word as it stands in a text, also where it is inflected. */
 export async function wordOfToken(token: Token): Promise<DictionaryWord | null> {
-  if (isGrammar(token)) return null;
+  if (isGrammar(token) && !isTelling(token)) return null;
   const { baseForm: name, partOfSpeech, partOfSpeechSubcategory1: kind } = token;
   const words = await wordsByName();
   const named = (one: string) =>
@@ -47,7 +52,7 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
   const written = (one: string) => writtenWord(named(one), one, token);
   // Our list has them as ～さん and ～にくい. Never by sound alone: さん after a name is not 三, nor にくい 憎い.
   // られる in 食べられる is an ending, with many meanings.
-  if (kind === '接尾') {
+  if (kind === '接尾' || isTelling(token)) {
     return partOfSpeech === '動詞' ? null : (written(`～${name}`) ?? written(name));
   }
   if (kind === '非自立') {
