@@ -36,9 +36,12 @@ function withDescribed(
   const isTopic = ({ particle }: Companion) => particle === 'は';
   // In 彼はこの本が面白い nobody is funny.
   const isComplete = before.some(({ particle }) => particle === 'が');
+  // Nor does 今日 tell what いい is in 今日いいことがあった, or テスト in テストでいい点を取る.
+  const [{ text } = { text: '' }, next] = words.slice(at);
+  const isBeside = text.endsWith('い') && !!next && (isName(next) || next.text === 'こと');
   return [
     ...wordsAnswered(words, at),
-    ...before.filter((one) => !isTopic(one)),
+    ...before.filter((one) => !isTopic(one) && !(isBeside && /^で?$/.test(one.particle))),
     ...wordsDescribed(words, at).map(behind),
     ...(hasTopic(words, at) && !isComplete ? before.filter(isTopic) : []),
     ...wordsAround(words, at).map(behind),
@@ -52,7 +55,9 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   const stem = particle === 'に' ? leaning : before;
   // お待ちする and お待ちになる, 食べ切る, but no 上り下りする
   const isEnding = before && isVerb(before) && word?.baseForm !== 'する';
-  if (isEnding || (stem && isPoliteStem(stem))) return [{ names: ['～'], particle: '' }];
+  const isExtent = word?.partOfSpeech === '助詞' && before?.partOfSpeech === '形容詞'; // 痛いほど
+  if (isEnding || isExtent || (stem && isPoliteStem(stem)))
+    return [{ names: ['～'], particle: '' }];
   // どうしたらいい, 明日ならいい
   if (before?.partOfSpeech === '助動詞') return [{ names: [before.text], particle: '' }];
   const found = companionsIn(words, startOfClause(words, at), at);
@@ -148,7 +153,7 @@ function endsClause(word: TextWord | undefined, next: TextWord | undefined): boo
 
 /** お待ち, おつなぎ and ご利用, but neither お茶 nor お金. */
 const isPoliteStem = ({ text, word }: TextWord): boolean =>
-  /^ご(?!病気|馳走|褒美)\p{Script=Han}{2}$/u.test(text) ||
+  /^(お電話|ご(?!病気|馳走|褒美)\p{Script=Han}{2})$/u.test(text) ||
   (/^お.*[いきぎしちにびみりえけげせてねべめれ]$/.test(text) &&
     (!word || endOfVerb.test(word.writing)));
 

@@ -84,10 +84,14 @@ function restOfSentence(words: readonly TextWord[], start: number): readonly Tex
   return words.slice(start, end < 0 ? undefined : end + 1);
 }
 
-/** The first verb or adjective, with its endings. In もう甘い物は買わない nothing is sweet by now. */
+/**
+ * The first verb or adjective, with its endings. In もう甘い物は買わない nothing is sweet by now, and in 全然眠くならない
+ * nobody is sleepy.
+ */
 function predicateIn(words: readonly TextWord[]): readonly TextWord[] {
   const isDescribing = ({ text }: TextWord, next: TextWord | undefined) =>
-    text.endsWith('い') && next !== undefined && isName(next);
+    next !== undefined &&
+    ((text.endsWith('い') && isName(next)) || (text.endsWith('く') && isVerb(next)));
   const start = words.findIndex(
     (word, at) =>
       isVerb(word) || (word.partOfSpeech === '形容詞' && !isDescribing(word, words[at + 1])),

@@ -139,8 +139,12 @@ const isEnding = ({ surface, partOfSpeechSubcategory1: kind }: Token): boolean =
 /** They only stand side by side: 高いところ｜が苦手, 切るの｜に使う, 遠慮する｜と, 食事のあと｜で, その靴をどうした｜の. */
 const isChance = (text: string, before: Token | undefined): boolean =>
   /^(ところが|の[にで])$/.test(text) ||
-  (/^(すると|そこで|ところで|なのか)$/.test(text) && !!before && before.partOfSpeech !== '記号') ||
+  (/^(すると|そこで|ところで|なのか|なるほど)$/.test(text) &&
+    !!before &&
+    before.partOfSpeech !== '記号') ||
   (text === 'あとで' && !!before && /^(た|だ|の)$/.test(before.baseForm)) ||
+  (/^(どこ|[誰何]|だれ|いつ|なに)か$/.test(text) && before?.surface === 'は') ||
+  (text === 'よかった' && !!before && /^[がはも]$/.test(before.surface)) ||
   (/^(どうしたの|やって[くきこ])/.test(text) && before?.surface === 'を');
 
 const isKanjiNoun = ({ surface, partOfSpeech }: Token): boolean =>

@@ -61,15 +61,17 @@ function entryOf({ text, baseForm, partOfSpeech, word }: TextWord): Entry | unde
 }
 
 function meaningWith(entry: Entry, companions: readonly Companion[]): Meaning | null {
-  let hasObject = false;
+  const taken = new Set<string>();
   for (const { names, particle } of companions) {
     // In 鍵は父がドアにかけた the 鍵 may be the object, but not where another noun has を.
-    const isFree = !hasObject || !/^[がはを]?$/.test(particle);
+    // In 気が短い人は仕事がしにくい the 気 is another verb's.
+    const isFree =
+      !(taken.has('を') && /^[がはを]?$/.test(particle)) && !(particle === 'が' && taken.has('が'));
     const uses = isFree ? names.flatMap(entry.uses.of) : [];
     const fitting = uses.filter((one) => isUsedWith(one, particle));
     const use = fitting.find((one) => one.particle === particle) ?? fitting[0];
     if (use) return use.meaning;
-    hasObject ||= particle === 'を';
+    taken.add(particle);
   }
   return null;
 }

@@ -24,7 +24,7 @@ const widened = (text: string): string =>
   text
     .replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0))
     .replace(/点(?=け[るてたなまよらっ])/g, '付')
-    .replace(/(?<![慮方])な(?=くしちゃ)/g, '無');
+    .replace(/(?<![慮方])な(?=くしちゃ)|(?<=[片両]方|全部)な(?=くし)/g, '無');
 
 const digit = '[０-９一二三四五六七八九十]';
 
@@ -48,9 +48,9 @@ const cuts = new RegExp(
     // 靴を一｜足, but 一足先に
     '(?<=一)(?=足(?![先早お]))',
     // 撮って｜いただけますか, and not いた｜だけ; 宿題をやって｜くる
-    '(?<=[てで])(?=いただ[かきくけ])|(?<=をやって)(?=[くきこ])',
+    '(?<=[くに]なる)(?=ほど)|(?<=[てで])(?=いただ[かきくけ])|(?<=をやって)(?=[くきこ])',
     // お｜付けします, ゴミ｜出しといて, この先｜行き止まり, 洗濯物｜入れて, 二つ｜割ります
-    '(?<=お)(?=付け)|(?<=[ゴご][ミみ])(?=出し[てと])|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[二三四]つ)(?=割)',
+    '(?<=お)(?=付け)|(?<=[ゴご][ミみ])(?=出し[てと])|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[枚本個])(?=出そう)|(?<=[二三四]つ)(?=割)',
   ].join('|'),
 );
 
@@ -90,7 +90,7 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   const [meant, kind] = [meantIn(context, surface), token.partOfSpeechSubcategory1];
   // 薬 is no ending in 毎日薬を飲む, and ち is a home in 俺んち. Nothing can be said in いえ、.
   const isMeantNoun = meant?.baseForm
-    ? /^(うち|いいえ|ください|によると)$/.test(meant.baseForm)
+    ? /^(うち|いいえ|ください|によると|よく|けが)$/.test(meant.baseForm)
     : meant && kind === '接尾';
   return {
     ...token,

@@ -83,7 +83,10 @@ const isInflected = ({ senses }: DictionaryWord): boolean =>
 function namesOf({ baseForm, partOfSpeech }: Token): readonly string[] {
   const name = baseForm.replace(/^[おご御]/, '').replace(/^[\d一二三四五六七八九十]+(?=月$)/, '～');
   const behind = partOfSpeech === '動詞' ? plainVerb : verbBehind;
-  return [baseForm, name, behind(baseForm), behind(name)];
+  // Of 鳴り出す the dictionary has only 鳴る.
+  const [, stem] = /^(\p{Script=Han}[ぁ-ん]{1,2})\p{Script=Han}/u.exec(baseForm) ?? [];
+  const first = partOfSpeech === '動詞' && stem ? [verbBehind(stem)] : [];
+  return [baseForm, name, behind(baseForm), behind(name), ...first];
 }
 
 /** Of words that are written alike, first our own, and of these the one that is read so. */
