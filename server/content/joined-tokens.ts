@@ -139,6 +139,7 @@ const isEnding = ({ surface, partOfSpeechSubcategory1: kind }: Token): boolean =
 /** They only stand side by side: 高いところ｜が苦手, 切るの｜に使う, 遠慮する｜と, 食事のあと｜で, その靴をどうした｜の. */
 const isChance = (text: string, before: Token | undefined): boolean =>
   /^(ところが|の[にで])$/.test(text) ||
+  (text === 'そこで' && before?.surface === '、') ||
   (/^(すると|そこで|ところで|なのか|なるほど)$/.test(text) &&
     !!before &&
     before.partOfSpeech !== '記号') ||

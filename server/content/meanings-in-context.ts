@@ -63,18 +63,19 @@ function entryOf({ text, baseForm, partOfSpeech, word }: TextWord): Entry | unde
 function meaningWith(entry: Entry, companions: readonly Companion[]): Meaning | null {
   const taken = new Set<string>();
   for (const { names, particle } of companions) {
-    // In 鍵は父がドアにかけた the 鍵 may be the object, but not where another noun has を.
-    // In 気が短い人は仕事がしにくい the 気 is another verb's.
-    const isFree =
-      !(taken.has('を') && /^[がはを]?$/.test(particle)) && !(particle === 'が' && taken.has('が'));
-    const uses = isFree ? names.flatMap(entry.uses.of) : [];
+    const uses = isFree(particle, taken) ? names.flatMap(entry.uses.of) : [];
     const fitting = uses.filter((one) => isUsedWith(one, particle));
     const use = fitting.find((one) => one.particle === particle) ?? fitting[0];
-    if (use) return use.meaning;
+    // In 明日は大雪になる it is not 明日 that somebody has come to.
+    if (use && (use.particle !== 'に' || particle === 'に' || !taken.has('に'))) return use.meaning;
     taken.add(particle);
   }
   return null;
 }
+
+/** In 鍵は父がドアにかけた the 鍵 may be the object, but not where another noun has を. A second が has another verb. */
+const isFree = (particle: string, taken: ReadonlySet<string>): boolean =>
+  !(taken.has('を') && /^[がはを]?$/.test(particle)) && !(taken.has('が') && particle === 'が');
 
 function isUsedWith({ particle, isExact, isPerson }: Use, found: string): boolean {
   if (particle === found) return true;

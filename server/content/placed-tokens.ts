@@ -47,10 +47,11 @@ const cuts = new RegExp(
     '(?<=ちょっと|とても|すごく|一番|もっと)(?=いい)|(?<=(?:だれ|誰|なに|何)か)(?=い[まるたな])|(?<=いく)(?=よ)',
     // 靴を一｜足, but 一足先に
     '(?<=一)(?=足(?![先早お]))',
-    // 撮って｜いただけますか, and not いた｜だけ; 宿題をやって｜くる
-    '(?<=[くに]なる)(?=ほど)|(?<=[てで])(?=いただ[かきくけ])|(?<=をやって)(?=[くきこ])',
+    // 撮って｜いただけますか, 宿題をやって｜くる, 軽くなる｜ほど, 片方｜なくした, もう一枚｜出そう
+    '(?<=[てで])(?=いただ[かきくけ])|(?<=をやって)(?=[くきこ])|(?<=[くに]なる)(?=ほど)',
+    '(?<=[片両]方)(?=無くし)|(?<=[枚本個])(?=出そう)',
     // お｜付けします, ゴミ｜出しといて, この先｜行き止まり, 洗濯物｜入れて, 二つ｜割ります
-    '(?<=お)(?=付け)|(?<=[ゴご][ミみ])(?=出し[てと])|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[枚本個])(?=出そう)|(?<=[二三四]つ)(?=割)',
+    '(?<=お)(?=付け)|(?<=[ゴご][ミみ])(?=出し[てと])|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[二三四]つ)(?=割)',
   ].join('|'),
 );
 
@@ -107,22 +108,14 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   };
 }
 
-/**
- * It hesitates in あの、すみません, and not in あの白い家. Nothing is there in 学生ではありません, nor given in 待って下さい.
- * In 理由はない there is none, and no verb is denied.
- */
+/** It hesitates in あの、すみません, and not in あの白い家. In 理由はない there is none, and no verb is denied. */
 function partOfSpeechIn(context: string): string | null {
   if (/<あの>[^、。…ー！？\s]/.test(context)) return '連体詞';
   if (/<いえ>、/.test(context)) return '感動詞';
   // It marks nothing in すみませんが.
   if (/ません<が>/.test(context)) return '助詞';
-  if (endings.test(context)) return '助動詞';
   return /[\p{Script=Han}ァ-ヺ][はも]<ない>/u.test(context) ? '形容詞' : null;
 }
-
-/** In かもしれない nobody knows, in してみたい nothing is alike, and かどうか asks for no favour. */
-const endings =
-  /では<(あり>ま|な(く|かっ|けれ)>)|(て|[いん]で)<下さい>|かも<(しれ|知れ)>|[てで]<みたい>|か<どう(か>|>か)/;
 
 /** ｇ behind a number is グラム. In ある日 nothing is there. */
 function nameOf(token: Token, after: string): string {

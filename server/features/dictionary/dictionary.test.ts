@@ -175,6 +175,11 @@ test.each([
   ['～日', '3月14日に会う。14日かかる', 'tanggal / hari'],
   ['みんな', '本をみんな読んだ。みんなが読んだ', 'semua / semua orang'],
   ['それで', 'それで休んだ。それでいいよ', 'karena itu / begitu'],
+  // Particles that say something
+  ['ばかり', '今着いたばかりだ。漫画ばかり読む。遊んでばかりいる', 'baru saja / melulu / melulu'],
+  ['～でも', 'お茶でも飲もう。子供でも分かる', 'atau semacamnya / bahkan'],
+  ['ほど', '一万円ほどかかる。死ぬほど疲れた', 'kira-kira / sampai'],
+  ['ほう', '早く寝たほうがいい。赤いほうにする', 'sebaiknya / yang (dari dua pilihan)'],
 ])('%s in %s means %s', async (name, text, expected) => {
   speak('id');
   const { tokens } = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', { text });
