@@ -118,7 +118,7 @@ function companionsIn(words: readonly TextWord[], start: number, end: number) {
     const particle = particleIn(particles, word);
     // Of 母の電話に出る only the last goes with the verb, but in 電気のついた部屋 the 電気 does.
     const isOwner = particle === 'の' && found.length > 0;
-    const counted = numberAtStart(word.text) === '' ? [] : ['counted'];
+    const counted = numberAtStart(word.text) === '' ? [] : ['counted']; // 三日ほど
     if (isName(word) && !isOwner) found.push({ names: [...namesOf(word), ...counted], particle });
     particles = word.text === '、' ? '、' : '';
   }

@@ -136,17 +136,25 @@ function ownLength(
 const isEnding = ({ surface, partOfSpeechSubcategory1: kind }: Token): boolean =>
   (kind === '接尾' && /^(そう|ちゃん)$/.test(surface)) || surface === 'っ';
 
-/** They only stand side by side: 高いところ｜が苦手, 切るの｜に使う, 遠慮する｜と, 食事のあと｜で, その靴をどうした｜の. */
-const isChance = (text: string, before: Token | undefined): boolean =>
-  /^(ところが|の[にで])$/.test(text) ||
-  (text === 'そこで' && before?.surface === '、') ||
-  (/^(すると|そこで|ところで|なのか|なるほど)$/.test(text) &&
-    !!before &&
-    before.partOfSpeech !== '記号') ||
-  (text === 'あとで' && !!before && /^(た|だ|の)$/.test(before.baseForm)) ||
-  (/^(どこ|[誰何]|だれ|いつ|なに)か$/.test(text) && before?.surface === 'は') ||
-  (text === 'よかった' && !!before && /^[がはも]$/.test(before.surface)) ||
-  (/^(どうしたの|やって[くきこ])/.test(text) && before?.surface === 'を');
+/** They only stand side by side, behind what is named here: すぐ｜そこ｜で, 仕事のあと｜で, 彼は誰｜か. */
+const chances: readonly (readonly [text: RegExp, before: RegExp])[] = [
+  // 高いところ｜が苦手, 切るの｜に使う
+  [/^(ところが|の[にで])$/, /^/],
+  [/^(すると|ところで|なのか|なるほど)$/, /[^、]/],
+  [/^そこで$/, /./],
+  [/^あとで$/, /^[ただの]$/],
+  [/^(どこ|[誰何]|だれ|いつ|なに)か$/, /^は$/],
+  // 天気が｜よかった, but 間に合って、よかった
+  [/^よかった$/, /^[がはも]$/],
+  // その靴を｜どうした｜の, 宿題を｜やって｜くる
+  [/^(どうしたの|やって[くきこ])/, /^を$/],
+];
+
+function isChance(text: string, before: Token | undefined): boolean {
+  const isFirst = !before || (before.partOfSpeech === '記号' && before.surface !== '、');
+  const behind = isFirst ? '' : before.surface;
+  return chances.some(([words, place]) => words.test(text) && place.test(behind));
+}
 
 const isKanjiNoun = ({ surface, partOfSpeech }: Token): boolean =>
   /^\p{Script=Han}+$/u.test(surface) && ['名詞', '接頭詞', 'UNK'].includes(partOfSpeech);

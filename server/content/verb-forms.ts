@@ -61,6 +61,7 @@ export function withEndings(tokens: readonly Token[]): readonly Token[] {
 
 /** Behind a verb or an adjective, with all that leans on it. */
 const plain = '(?<=(?:動詞|形容詞):\\S+ )';
+const done = '(?<=(?<!助)動詞:\\S+ (?:助動詞:(?!たい )\\S+ )*)';
 const behind = (...words: readonly string[]) => `(?<=${words.join(' |')} )`;
 const before = (...words: readonly string[]) => `(?=${words.join(' |')} )`;
 
@@ -69,8 +70,8 @@ const endings = new RegExp(
   [
     // 飲んじゃう, 高過ぎる, 増えつつある
     `動詞:[ちじ]ゃう |${plain}動詞:過ぎる |${behind('助詞:つつ')}動詞:ある `,
-    // 行ったことがある, but やることがある
-    `(?<!動詞:やる )${plain}名詞:こと (?:助詞:[がはも] )?(?:動詞:ある|(?:形容|助動)詞:ない) `,
+    // 行ったことがある, but やることがある, 言いたいことがある and いいことがある
+    `(?<!動詞:やる )${done}名詞:こと (?:助詞:[がはも] )?(?:動詞:ある|(?:形容|助動)詞:ない) `,
     // 行くことになる, 行くことができる, 休みの日のことです, ということだ
     `${plain}名詞:こと ${before('助詞:に 動詞:(?:する|なる|決める)', '助詞:が (?:動詞:できる|形容詞:(?:多い|少ない))')}`,
     `${behind('助詞:の', '(?<!助)動詞:\\S+')}名詞:こと ${before('助動詞:(?:だ|です)')}|${behind('助詞:という')}名詞:こと `,
