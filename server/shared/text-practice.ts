@@ -4,7 +4,7 @@ import { bodyOf, ok, refuse, textOf, type Json, type Told } from './reply';
 import type { RouteContext, Routes } from './routes';
 import { Study } from './study';
 import { learnerOf } from './tokens';
-import { whenDone } from './when-done';
+import { whenStudied } from './when-done';
 
 interface SentAttempt {
   readonly task: string;
@@ -94,7 +94,7 @@ export class TextPractice<Text extends { readonly id: string | number; readonly 
       const scores = new BestScores(world, learner, this.feature);
       const { gain, ...attempt } = scores.add(task, score);
       const drillXp = Math.round(xpOfAll * gain);
-      const xpEarned = study.progress.report({ drillXp }, whenDone(body.occurredAt));
+      const xpEarned = study.progress.report({ drillXp }, whenStudied(body.occurredAt));
       return { ...attempt, xpEarned, persisted: true, streak: study.progress.streak };
     }).answer;
   }

@@ -11,7 +11,7 @@ import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/re
 import type { RouteContext, Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
-import { whenDone } from '../../shared/when-done';
+import { whenStudied } from '../../shared/when-done';
 import type { Learner } from '../../shared/world';
 
 /** The course, and what each learner has done of it. Guests may follow it as well. */
@@ -69,7 +69,7 @@ async function takeStep(context: RouteContext, learner: Learner, step: number | 
   if (step !== null && !lesson.steps[step]) return refuse(context, 400, 'UNKNOWN_STEP');
   const study = new Study(context.get('world'), learner);
   const { answer } = study.once(textOf(clientMutationId), () =>
-    recordStep(study, lesson, step, whenDone(occurredAt)),
+    recordStep(study, lesson, step, whenStudied(occurredAt)),
   );
   return ok<unknown>(context, answer);
 }

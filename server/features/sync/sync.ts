@@ -7,18 +7,17 @@ import {
 import { cardKindOfChange, cardKinds, type CardKind } from '../../../src/core/models/card-kinds';
 import { ReviewGrade } from '../../../src/core/models/flashcards';
 import { mapOrEmpty } from '../../../src/core/records/json/values';
-import { isoText, parseTime, type Duration } from '../../../src/core/records/time';
+import { isoText, parseTime } from '../../../src/core/records/time';
 import { gradeCard } from '../../shared/grading';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse, textOf, type Json, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
+import { longestAway } from '../../shared/when-done';
 import { pageAfter } from './pull';
 
 const pageSize = 200;
 const mostEntries = 500;
-/** So long anybody may be without a connection: no streak reaches back further by what arrives late. */
-const longestAway: Duration = 60 * 86_400_000;
 
 /** Takes the changes of a learner's devices, and tells each what the others have changed. */
 export function sync(routes: Routes): void {

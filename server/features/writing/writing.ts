@@ -18,7 +18,7 @@ import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/re
 import type { Routes } from '../../shared/routes';
 import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
-import { whenDone } from '../../shared/when-done';
+import { whenStudied } from '../../shared/when-done';
 import type { Learner } from '../../shared/world';
 import { WritingStanding } from '../../shared/writing-standing';
 
@@ -84,7 +84,7 @@ export function writing(routes: Routes): void {
       const world = context.get('world');
       const study = new Study(world, learner);
       const { answer } = study.once(textOf(clientMutationId), (): Told<DrawAttemptSaved> => {
-        const at = whenDone(occurredAt);
+        const at = whenStudied(occurredAt);
         const verdict = new WritingStanding(world, learner).take(char, intOrZero(mistakes), at);
         const drillXp = verdict.passed ? xpOfPass : 0;
         return { ...verdict, xpEarned: study.progress.report({ drillXp }, at) };

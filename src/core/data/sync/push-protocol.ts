@@ -23,7 +23,7 @@ export interface SyncPushEntry {
   readonly clientMutationId: string;
   readonly kind: string;
   readonly occurredAt: string;
-  /** The same without a limit: a card goes by when it was seen. */
+  /** The same without a limit: a card and the streak go by when it was seen. */
   readonly doneAt: string;
   readonly payload: JsonObject;
 }
@@ -35,13 +35,9 @@ export function buildSyncPushEntry(row: OutboxEntry, now: Time): SyncPushEntry |
   if (!kind || !stored) return null;
   const { clientMutationId: _, ...payload } = stored;
   const { clientMutationId, createdAt } = row;
-  const [occurredAt, doneAt] = [occurredAtOf(row, now), isoText(createdAt)];
+  const [occurredAt, doneAt] = [isoText(clampOccurredAt(createdAt, now)), isoText(createdAt)];
   return { clientMutationId, kind: row.kind, occurredAt, doneAt, payload };
 }
-
-/** Study counts for the day on which it was done, however late it arrives. */
-export const occurredAtOf = ({ createdAt }: Pick<OutboxEntry, 'createdAt'>, now: Time): string =>
-  isoText(clampOccurredAt(createdAt, now));
 
 export const readPayload = ({ payload }: Pick<OutboxEntry, 'payload'>): JsonObject | null =>
   jsonObjectOrNull(jsonOrNull(payload));

@@ -3,10 +3,11 @@ import { apiFailureCode, refusesChange } from '../../network/consequences';
 import type { Result } from '../../network/failure';
 import { logger } from '../../platform/log';
 import type { JsonObject } from '../../records/json/values';
+import { isoText } from '../../records/time';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
-import { occurredAtOf, readPayload } from './push-protocol';
+import { readPayload } from './push-protocol';
 import { judge } from './send-changes';
 import { settle, settled } from './settle';
 
@@ -51,8 +52,8 @@ async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Syn
 function bodyOf(row: OutboxEntry, { api }: LearnerLine): JsonObject | null {
   const payload = readPayload(row);
   if (!payload || row.method !== 'POST') return payload;
-  const createdAt = api.serverTimeOf(row.createdAt); // also where the device's clock is wrong
-  return { occurredAt: occurredAtOf({ createdAt }, api.serverNow()), ...payload };
+  const doneAt = api.serverTimeOf(row.createdAt); // also where the device's clock is wrong
+  return { occurredAt: isoText(Math.min(doneAt, api.serverNow())), ...payload };
 }
 
 async function settleAnswer(

@@ -1,0 +1,100 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+
+import { places } from '../../server/course/outline';
+import { budi, TestDevice } from '../core/account/test-device';
+import { memoryStore } from '../core/data/database/memory-store';
+import { syncStatus } from '../core/data/sync/providers';
+import { waitingIn } from '../core/data/sync/sync-status';
+import { newUuid } from '../core/records/uuid';
+import { reviewLineProvider } from '../features/flashcards/data/review-line';
+import { fetchFirstCards } from '../features/flashcards/hub/first-cards';
+import { defaultSchedulerConfig } from '../features/flashcards/scheduler/scheduler-config';
+import { recordGrade } from '../features/flashcards/session/grading';
+import { homeControllerProvider } from '../features/home/data/home-controller';
+import { lessonStandings } from '../features/learn/data/lesson-standing';
+import { PathLearner } from '../features/learn/test-learner';
+import { DrawAttempt } from '../features/writing/data/draw-records';
+import { drawRepositoryProvider } from '../features/writing/data/draw-repository';
+
+const day = 86_400_000;
+/** Each can be done once. */
+const steps = places.flatMap(({ lesson }) => lesson.steps.map((_, step) => ({ lesson, step })));
+
+/** Studies in flight mode, day after day, and looks at home. */
+class Traveller extends PathLearner {
+  static override async begin(): Promise<Traveller> {
+    vi.useFakeTimers({ toFake: ['Date'] }); // the server's clock
+    onTestFinished(() => void vi.useRealTimers());
+    const { store, db } = await memoryStore();
+    const learner = new Traveller(new TestDevice(), db, store);
+    await learner.open();
+    await learner.signIn(budi);
+    learner.container.listen(homeControllerProvider, () => {});
+    await fetchFirstCards(learner.container);
+    await learner.settle(learner.engine?.pulled());
+    return learner;
+  }
+
+  pass(time: number): void {
+    vi.setSystemTime(Date.now() + time);
+    this.device.clock.set(Date.now());
+  }
+
+  /** What home tells of the streak, and of today's words. */
+  async home() {
+    await this.settle(this.container.control(homeControllerProvider).refreshHome());
+    const { summary } = this.container.read(homeControllerProvider);
+    const { streak, today } = summary?.progress ?? expect.fail();
+    return { streak: streak.currentStreak, words: today.wordsCollected };
+  }
+
+  /** Sees new words that lie ready, each for a second time as practice. */
+  async reviewWords(count: number): Promise<void> {
+    const line = this.container.read(reviewLineProvider);
+    const words = { kind: 'word', directions: ['jp_to_en'], isNew: true } as const;
+    const unseen = (await line.store.selectCards(line.ownerId, words)).slice(0, count);
+    expect(unseen).toHaveLength(count);
+    const given = { grade: 'good', scheduler: defaultSchedulerConfig, sessionId: '' } as const;
+    for (const mode of ['scheduled', 'cram'] as const) {
+      for (const card of unseen) await recordGrade(line, card, { ...given, mode });
+    }
+  }
+
+  async write(): Promise<void> {
+    const attempt = new DrawAttempt({
+      character: 'あ',
+      mistakes: 0,
+      totalStrokes: 3,
+      duration: 9000,
+    });
+    const draws = this.container.read(drawRepositoryProvider);
+    await this.settle(draws.sendDrawAttempt(attempt, newUuid(), null).then(() => {}));
+  }
+
+  /** Of a lesson far ahead, which teaches none of the words that are counted. */
+  async takeStep(): Promise<void> {
+    const { lesson, step } = steps.pop() ?? expect.fail();
+    const standings = this.container.read(lessonStandings);
+    await this.settle(standings.completeStep(lesson, step).then(() => {}));
+  }
+
+  async comeBack(): Promise<void> {
+    this.goTo('wifi');
+    await expect.poll(() => waitingIn(this.container.read(syncStatus))).toBe(0);
+  }
+}
+
+test('a streak that grew for weeks in flight mode is the same afterwards', async () => {
+  const learner = await Traveller.begin();
+  await learner.reviewWords(1);
+  expect(await learner.home()).toEqual({ streak: 1, words: 1 });
+  learner.goTo('none');
+  const ways = [() => learner.reviewWords(3), () => learner.takeStep(), () => learner.write()];
+  for (let date = 2; date <= 25; date++) {
+    learner.pass(day);
+    await ways[date % ways.length]?.();
+    expect((await learner.home()).streak).toBe(date);
+  }
+  await learner.comeBack();
+  expect((await learner.home()).streak).toBe(25);
+});
