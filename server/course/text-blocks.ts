@@ -41,6 +41,7 @@ export const textBlocks: { readonly [type: string]: BlockWriter } = {
     const items = words.map((word): ToldItem<'VocabularyListBlock', 'items'> => ({
       ...page.word(word),
       translation: page.meaning(word),
+      wordId: word.id,
     }));
     return { title: page.text(columns, 0), items };
   },

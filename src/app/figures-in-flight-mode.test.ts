@@ -1,22 +1,25 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 
+import { wordsOfN4 } from '../../server/content/words';
 import { places } from '../../server/course/outline';
 import { budi, TestDevice } from '../core/account/test-device';
 import { memoryStore } from '../core/data/database/memory-store';
-import { syncStatus } from '../core/data/sync/providers';
+import { outboxProvider, syncStatus } from '../core/data/sync/providers';
 import { waitingIn } from '../core/data/sync/sync-status';
 import { newUuid } from '../core/records/uuid';
+import { collectionPath, collectKind } from '../features/collection/collect-word';
 import { reviewLineProvider } from '../features/flashcards/data/review-line';
 import { fetchFirstCards } from '../features/flashcards/hub/first-cards';
 import { defaultSchedulerConfig } from '../features/flashcards/scheduler/scheduler-config';
 import { recordGrade } from '../features/flashcards/session/grading';
+import { reviewStats } from '../features/flashcards/stats/stats-repository';
 import { homeControllerProvider } from '../features/home/data/home-controller';
 import { lessonStandings } from '../features/learn/data/lesson-standing';
 import { PathLearner } from '../features/learn/test-learner';
 import { DrawAttempt } from '../features/writing/data/draw-records';
 import { drawRepositoryProvider } from '../features/writing/data/draw-repository';
 
-const day = 86_400_000;
+const [minute, day] = [60_000, 86_400_000];
 /** Each can be done once. */
 const steps = places.flatMap(({ lesson }) => lesson.steps.map((_, step) => ({ lesson, step })));
 
@@ -78,6 +81,13 @@ class Traveller extends PathLearner {
     await this.settle(standings.completeStep(lesson, step).then(() => {}));
   }
 
+  async collect(words: readonly { readonly id: number }[]): Promise<void> {
+    const outbox = this.container.read(outboxProvider);
+    for (const { id: wordId } of words) {
+      await outbox.enqueue({ kind: collectKind, path: collectionPath, body: { wordId } });
+    }
+  }
+
   async comeBack(): Promise<void> {
     this.goTo('wifi');
     await expect.poll(() => waitingIn(this.container.read(syncStatus))).toBe(0);
@@ -97,4 +107,65 @@ test('a streak that grew for weeks in flight mode is the same afterwards', async
   }
   await learner.comeBack();
   expect((await learner.home()).streak).toBe(25);
+});
+
+test('the words of a day in flight mode are those that the server counts for it', async () => {
+  const learner = await Traveller.begin();
+  const { advance } = await learner.play('five-vowels');
+  await learner.reviewWords(2);
+  expect(await learner.home()).toEqual({ streak: 1, words: 2 });
+  learner.goTo('none');
+  learner.pass(day);
+  await learner.reviewWords(4);
+  expect(await learner.home()).toEqual({ streak: 2, words: 4 });
+  await advance(5); // brings six words, some of which were reviewed
+  await learner.collect(wordsOfN4.slice(-2));
+  const told = await learner.home();
+  expect(told.words).toBeGreaterThan(4 + 2);
+  expect(told.words).toBeLessThan(4 + 2 + 6);
+  await learner.comeBack();
+  expect(await learner.home()).toEqual(told);
+});
+
+test('what a short connection only took along stays counted at home, and once', async () => {
+  const learner = await Traveller.begin();
+  await learner.reviewWords(2);
+  const told = { streak: 1, words: 2 };
+  expect(await learner.home()).toEqual(told);
+  learner.goTo('none');
+  expect(await learner.home()).toEqual(told);
+  learner.pass(10 * minute);
+  await learner.reviewWords(3);
+  const fault = { path: '/api/user/home', status: 502, times: 99 };
+  await learner.device.tellServer('faults', fault);
+  await learner.comeBack();
+  expect(await learner.home()).toEqual({ streak: 1, words: 5 });
+});
+
+test('the statistics count a review in flight mode at once, and once', async () => {
+  const learner = await Traveller.begin();
+  const { container } = learner;
+  await learner.reviewWords(1);
+  await learner.engine?.syncNow();
+  await learner.home();
+  const totals: (number | undefined)[] = [];
+  const note = (total?: number) => totals.push(total);
+  container.listen(reviewStats, note, ({ known }) => known?.value.heatmap.totalReviews);
+  await expect.poll(() => totals).toEqual([2]);
+  learner.goTo('none');
+  for (const count of [2, 3]) {
+    learner.pass(day);
+    await learner.reviewWords(count);
+  }
+  await learner.settle(container.control(reviewStats).refresh());
+  const { heatmap, streak } = container.read(reviewStats).known?.value ?? expect.fail();
+  const days = heatmap.weeks.flatMap((week) => week.days).filter((cell) => cell !== null);
+  expect(days.slice(-3).map(({ count }) => count)).toEqual([2, 4, 6]);
+  expect(streak).toBe(3);
+  await learner.comeBack();
+  await expect
+    .poll(() => container.read(reviewStats))
+    .toMatchObject({ stale: null, isLoading: false });
+  expect(container.read(reviewStats).known?.value).toMatchObject({ heatmap, streak });
+  expect(totals).toEqual([2, 12]);
 });

@@ -76,7 +76,7 @@ export class Reader<T, K> extends Notifier<Reading<T>, K> {
     else this.ref.invalidate(node.provider);
   }
 
-  private async load(isForced: boolean): Promise<void> {
+  protected async load(isForced: boolean): Promise<void> {
     const { ref, reads, of } = this;
     if (!ref.alive) return;
     const load = ++this.loads;

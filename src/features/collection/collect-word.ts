@@ -6,15 +6,12 @@ import type { Change } from '../../core/data/outbox/queued-change';
 import { storedReads } from '../../core/data/stored-read';
 import { whenSent } from '../../core/data/sync/caught-up';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
-import { readPayload } from '../../core/data/sync/push-protocol';
-import type { OutboxEntry } from '../../core/data/tables/schema';
+import { wordsOf } from '../../core/data/sync/words-of';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import type { Arrival } from '../../core/network/arrival';
 import { ignoreData } from '../../core/network/client';
 import type { DataReader } from '../../core/network/envelope';
 import { ApiFailure, err, Ok, type Result } from '../../core/network/failure';
-import { readJsonListOf } from '../../core/records/json/readers';
-import { intOrZero } from '../../core/records/json/values';
 import { controller, Notifier } from '../../core/state/notifier';
 import type { Ref } from '../../core/state/ref';
 import { both, type Both } from '../../core/text/language';
@@ -108,12 +105,6 @@ class CollectedHere extends Notifier<ReadonlySet<number>> {
       else this.add(words, true);
     }
   }
-}
-
-/** What a change that waits is about. */
-export function wordsOf(row: OutboxEntry): readonly number[] {
-  const { wordId, wordIds } = readPayload(row) ?? {};
-  return readJsonListOf(wordIds ?? [wordId], intOrZero);
 }
 
 export const collectedHere = provider(

@@ -8,6 +8,7 @@ import {
   type StoredReads,
 } from '../../core/data/stored-read';
 import { outboxProvider } from '../../core/data/sync/providers';
+import { wordsOf } from '../../core/data/sync/words-of';
 import type { Arrival } from '../../core/network/arrival';
 import { Ok, type Result } from '../../core/network/failure';
 import { clockProvider, type Clock } from '../../core/platform/clock';
@@ -15,7 +16,7 @@ import { readJsonListOf } from '../../core/records/json/readers';
 import { list, int } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import type { Time } from '../../core/records/time';
-import { collectionChange, collectionPath, collectKind, wordsOf } from './collect-word';
+import { collectionChange, collectionPath, collectKind } from './collect-word';
 import { CollectedCard, collectedCardReader } from './collected-card';
 import type { CollectionFilters } from './collection-filters';
 import { readCollectionStats, type CollectionStats } from './collection-stats';

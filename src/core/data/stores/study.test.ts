@@ -11,6 +11,7 @@ import { listUnsettledReviews, saveGradedCard, settleLocalReview, upsertCards } 
 import {
   countCards,
   countCardsStartedSince,
+  countWordsBegun,
   findNextDue,
   selectCards,
   selectDueCards,
@@ -115,6 +116,27 @@ test('cards are found by kind, direction and key, and counted the same way', () 
     { kind: 'word', direction: 'en_to_jp', total: 1, due: 1, newDue: 1, newAvailable: 1 },
     { kind: 'word', direction: 'jp_to_en', total: 1, due: 1, newDue: 0, newAvailable: 0 },
   ]);
+});
+
+const waits = { acknowledgedAt: null };
+
+test.each([
+  ['waits', [waits], 1],
+  ['was told', [{ acknowledgedAt: noon }], 0],
+  ['has arrived since', [{ acknowledgedAt: noon + 1 }], 1],
+  ['was told, and its second one waits', [{ acknowledgedAt: noon }, waits], 0],
+  ['was refused', [{ acknowledgedAt: noon, rejectedReason: 'x' }], 0],
+  ['was undone and given again', [{ acknowledgedAt: noon, rejectedReason: 'undone' }, waits], 1],
+  ['is from yesterday', [{ occurredAt: noon - day }, waits], 0],
+])('a word that lay ready is new today when its first review %s', (_, reviews, expected) => {
+  const supplied = { ...card, source: 'supply' };
+  upsertCards(db, [supplied, { ...wordCard(8), state: 'review', lastReviewAt: noon }]);
+  for (const [index, answer] of reviews.entries()) {
+    const clientMutationId = `m${index}`;
+    saveGradedCard(db, reviewOf(supplied, clientMutationId), scheduleAfter(noon));
+    localReviews.update(db, { clientMutationId }, answer);
+  }
+  expect(countWordsBegun(db, 'u1', noon - day / 2, noon)).toBe(expected);
 });
 
 test('a reviewed card comes back by its own schedule, before the server has answered', () => {

@@ -26,7 +26,7 @@ export const retentionTitle = both(
 
 /** What has become of the reviews, and what is coming. */
 export function ReviewStatsSections({
-  view: { stats, heatmap, today },
+  view: { stats, heatmap, streak, today },
 }: {
   view: ReviewStatsView;
 }) {
@@ -52,7 +52,7 @@ export function ReviewStatsSections({
           'The last 13 weeks, one row per week',
           '13 pekan terakhir, satu baris per pekan',
         )}
-        trailing={stats.streak > 1 && <StreakBadge days={stats.streak} />}
+        trailing={streak > 1 && <StreakBadge days={streak} />}
       >
         <ActivityLine heatmap={heatmap} />
         {/* A new day opens its own week. */}

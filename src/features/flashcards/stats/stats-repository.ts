@@ -1,34 +1,64 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
-import { reading } from '../../../core/data/reading';
+import { Reader, reading, type Reading } from '../../../core/data/reading';
 import { localDateOf } from '../../../core/records/day-zone';
-import { time } from '../../../core/records/kinds';
+import { int, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
+import { controller } from '../../../core/state/notifier';
 import { statsDayZone } from '../data/stats-day-zone';
 import { buildHeatmapSummary, HeatmapSummary } from './heatmap';
+import { findOwnReviews, heatmapWith, type OwnReviews } from './own-reviews';
 import { FlashcardStats, readFlashcardStats, readSyllabusMastery } from './review-statistics';
 
 export class ReviewStatsView extends record('ReviewStatsView', {
+  /** As the server has told them. */
   stats: FlashcardStats,
+  /** Also with the reviews that wait here. */
   heatmap: HeatmapSummary,
+  streak: int,
   /** The learner's calendar date. */
   today: time,
 }) {}
 
-/** Always fresh, as whoever looks has often just studied. */
+/** Always fresh, as whoever looks has often just studied. Without a connection that counts all the same. */
+class ReviewStatsController extends Reader<ReviewStatsView, void> {
+  private own: OwnReviews = { times: [], streak: null };
+
+  constructor() {
+    super((ref) => {
+      ref.watch(statsDayZone);
+      const read = (data: unknown) => this.viewOf(readFlashcardStats(data));
+      return { path: '/api/flashcard/stats', query: { days: 91 }, read, isFresh: true, weight: 4 };
+    });
+  }
+
+  protected override async load(isForced: boolean): Promise<void> {
+    const { ref } = this;
+    const own = await findOwnReviews(ref);
+    if (!ref.alive) return;
+    this.own = own;
+    await super.load(isForced);
+  }
+
+  protected override publish(changes: Partial<Reading<ReviewStatsView>>): void {
+    const { known } = this.state;
+    const isOld = changes.stale && !changes.known && known;
+    const value = isOld && this.viewOf(known.value.stats);
+    super.publish(value ? { ...changes, known: known.copy({ value }) } : changes);
+  }
+
+  private viewOf(stats: FlashcardStats): ReviewStatsView {
+    const { ref, own } = this;
+    const zone = ref.read(statsDayZone);
+    const today = localDateOf(ref.read(apiClientProvider).serverNow(), zone);
+    const heatmap = buildHeatmapSummary(heatmapWith(stats.heatmap, own.times, zone), today);
+    return new ReviewStatsView({ stats, heatmap, streak: own.streak ?? stats.streak, today });
+  }
+}
+
 export const reviewStats = provider(
   'reviewStats',
-  reading((ref) => {
-    const zone = ref.watch(statsDayZone);
-    const api = ref.watch(apiClientProvider);
-    const read = (data: unknown) => {
-      const stats = readFlashcardStats(data);
-      const today = localDateOf(api.serverNow(), zone);
-      const heatmap = buildHeatmapSummary(stats.heatmap, today);
-      return new ReviewStatsView({ stats, heatmap, today });
-    };
-    return { path: '/api/flashcard/stats', query: { days: 91 }, read, isFresh: true, weight: 4 };
-  }),
+  controller(() => new ReviewStatsController()),
   { auto: true },
 );
 

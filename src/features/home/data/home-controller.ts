@@ -69,7 +69,7 @@ export class HomeController extends RecordController<HomeState> {
     });
     ref.onDispose(() => this.stopWaiting());
     this.isLoading = true;
-    queueMicrotask(() => void this.loadHome(false));
+    queueMicrotask(() => void this.loadHome());
     const homes = ref.read(homeRepositoryProvider);
     const { lastSeen } = homes;
     const mayHaveStudied = ref.read(isOffline) || homes.hasChanged(this.today);
@@ -83,7 +83,7 @@ export class HomeController extends RecordController<HomeState> {
 
   refreshHome = (): Promise<void> => {
     this.change({ refreshing: true });
-    return this.loadHome(true);
+    return this.loadHome();
   };
 
   /** Much may have been studied since the page was last seen. */
@@ -96,13 +96,13 @@ export class HomeController extends RecordController<HomeState> {
     if (this.state.pending.length > 0) this.change({ pending: [] });
   }
 
-  private async loadHome(force: boolean): Promise<void> {
+  private async loadHome(): Promise<void> {
     const { ref } = this;
     if (!ref.alive) return;
     const load = ++this.loads;
     this.isLoading = true;
     this.isAnswered = false;
-    const answer = await this.askServer(force);
+    const answer = await this.askServer();
     if (!ref.alive || load !== this.loads) return;
     this.isLoading = false;
     this.awaitTomorrow();
@@ -125,10 +125,10 @@ export class HomeController extends RecordController<HomeState> {
    * After a time without a connection the server knows nothing of it yet, and would tell of a streak that has
    * ended. Then what was done here goes first.
    */
-  private async askServer(force: boolean): Promise<Result<HomeSummary>> {
+  private async askServer(): Promise<Result<HomeSummary>> {
     const { ref } = this;
     const homes = ref.read(homeRepositoryProvider);
-    const answer = await homes.fetchHome(force);
+    const answer = await homes.fetchHome();
     this.isAnswered = true;
     const engine = ref.alive && this.state.summary ? ref.read(syncEngineProvider) : null;
     if (answer.is === 'Err' || !engine) return answer;
@@ -136,7 +136,7 @@ export class HomeController extends RecordController<HomeState> {
     if (sent?.skipped === 'busy') await engine.pushed();
     else if (!sent?.accepted && !this.hasNews) return answer;
     this.hasNews = this.isAnswered = false;
-    return homes.fetchHome(true);
+    return homes.fetchHome();
   }
 
   /** Who goes on without a connection must not be warned of what they have done already. */

@@ -15,7 +15,7 @@ const changedKey = 'velunkora_home_changed_on';
 export class HomeRepository {
   private told: unknown = null;
   /** What had reached the server by then, it has told of. */
-  private askedAt: Time = -Infinity;
+  private askedAt: Time = 0;
 
   constructor(
     private readonly api: ApiClient,
@@ -24,11 +24,11 @@ export class HomeRepository {
     private readonly sentWork: SentWork,
   ) {}
 
-  /** `force`: not from memory. */
-  async fetchHome(force: boolean): Promise<Result<HomeSummary>> {
-    const get = force ? 'getFresh' : 'getCached';
-    const askedAt = force ? this.clock.now() : -Infinity;
-    const answer = await this.api[get]('/api/user/home', (data) => data, undefined, { weight: 3 });
+  async fetchHome(): Promise<Result<HomeSummary>> {
+    const askedAt = this.clock.now();
+    const answer = await this.api.getFresh('/api/user/home', (data) => data, undefined, {
+      weight: 3,
+    });
     if (answer.is === 'Err') return answer;
     this.told = answer.value;
     this.askedAt = askedAt;
@@ -37,7 +37,8 @@ export class HomeRepository {
 
   /** For the next start, and a time without a connection. */
   keepLast(): void {
-    this.own.writeJson(key, { data: this.told });
+    const toldAt = this.api.serverTimeOf(this.askedAt);
+    this.own.writeJson(key, { data: this.told, toldAt });
     this.sentWork.forget(this.askedAt);
   }
 
@@ -54,6 +55,11 @@ export class HomeRepository {
   get lastSeen(): HomeSummary | null {
     const kept = this.own.readJson(key);
     return kept && readHomeSummary(kept.data);
+  }
+
+  /** Up to when they know of what was done, by the server's clock. */
+  get lastToldAt(): Time {
+    return Number(this.own.readJson(key)?.toldAt ?? this.api.serverNow());
   }
 }
 

@@ -245,12 +245,18 @@ export const readHomeSummary = lenientReader(HomeSummary, {
   unreadNotifications: readJsonInt,
 });
 
-/** What was done today is over when the day is: it must not be shown, or celebrated, tomorrow. */
+/**
+ * What was done today is over when the day is: it must not be shown, or celebrated, tomorrow. Then there may
+ * be new words to claim, which only the server knows.
+ */
 export function asOfDay(summary: HomeSummary, now: Time): HomeSummary {
-  const { progress } = summary;
+  const { progress, dailyClaim } = summary;
   const date = isoText(now).slice(0, 10);
   if (!progress || progress.today.date === '' || progress.today.date >= date) return summary;
-  return summary.copy({ progress: progress.copy({ today: readToday({ date }) }) });
+  return summary.copy({
+    progress: progress.copy({ today: readToday({ date }) }),
+    dailyClaim: dailyClaim?.remaining ? dailyClaim : null,
+  });
 }
 
 export const hasKanaData = ({ kana }: HomeSummary): boolean =>

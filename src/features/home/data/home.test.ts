@@ -11,7 +11,7 @@ import { evaluateCelebrations } from './celebrations';
 import { homeControllerProvider } from './home-controller';
 import { homeFlagsOf } from './home-flags';
 import { asOfDay, continueRouteOf, isEmptySummary, readHomeSummary } from './home-summary';
-import { streakWith } from './own-study';
+import { streakWith } from './own-streak';
 
 test.each([null, [], 'x', {}, { progress: 3, stats: [] }])('%j is an empty summary', (data) => {
   expect(isEmptySummary(readHomeSummary(data))).toBe(true);
@@ -41,8 +41,11 @@ const today = { date: '2026-03-07', wordsCollected: 10 };
 test('what was done yesterday does not count today', () => {
   const summary = summaryWith({ dailyGoal: 10, today });
   expect(homeFlagsOf(summary).goalComplete).toBe(true);
-  const later = asOfDay(summary, Date.parse('2026-03-08T00:00Z'));
-  expect(homeFlagsOf(later).goalComplete).toBe(false);
+  const tomorrow = Date.parse('2026-03-08T00:00Z');
+  expect(homeFlagsOf(asOfDay(summary, tomorrow)).goalComplete).toBe(false);
+  // There are new words to claim by then.
+  const claimed = summaryWith({ today }, { dailyClaim: { remaining: 0 } });
+  expect(asOfDay(claimed, tomorrow).dailyClaim).toBeNull();
 });
 
 test.each([

@@ -12,6 +12,7 @@ import { outboxProvider } from '../../../core/data/sync/providers';
 import type { SyncMutationKind } from '../../../core/models/sync';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { logger } from '../../../core/platform/log';
+import type { JsonObject } from '../../../core/records/json/values';
 
 const log = logger('velunkora.learn');
 
@@ -54,14 +55,16 @@ export class LessonStandings {
     }
   }
 
-  /** Whether this device has kept it. A guest's steps go to the account of whoever signs in. */
-  async completeStep(lesson: StudiedLesson, step: number, isRepeated = false): Promise<boolean> {
+  /**
+   * Whether this device has kept it. A guest's steps go to the account of whoever signs in. `body`: what home
+   * goes by as long as the server has not heard of the step.
+   */
+  async completeStep(lesson: StudiedLesson, step: number, body: JsonObject = {}): Promise<boolean> {
     const isLast = step === lesson.steps.length - 1;
     if (this.userId === null) {
       return this.guests.addGuestStep(lesson, step, this.clock.now(), isLast);
     }
     const kind: SyncMutationKind = 'lesson.step';
-    const body = isRepeated ? { isRepeated } : {};
     const change = { kind, path: lessonStepCompletePath(lesson.id, step), body };
     try {
       await this.outbox.enqueue(change, (entry) =>

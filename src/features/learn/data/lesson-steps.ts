@@ -46,6 +46,12 @@ export class LessonStep extends record('LessonStep', {
   title: optional(text),
 }) {}
 
+/** The words that a step brings into the collection, as far as the server has said which they are. */
+export const wordsTaughtIn = (step?: LessonStep): readonly number[] =>
+  (step?.blocks ?? []).flatMap(({ block }) =>
+    block.is === 'VocabularyListBlock' ? block.items.flatMap(({ wordId }) => wordId ?? []) : [],
+  );
+
 /** The steps as the server has cut them, or else one for each section. */
 export function readStepMetas(
   steps: unknown,

@@ -60,6 +60,8 @@ const vocabularyListItem = plainReader({
   translation: orEmpty,
   note: stringOrNull,
   register: VocabularyRegister.fromWire,
+  /** Of the card that it becomes. */
+  wordId: readJsonInt,
 });
 
 const dialogueLine = plainReader({

@@ -9,6 +9,7 @@ import { fetchFirstCards } from '../../flashcards/hub/first-cards';
 import type { LessonDetail } from '../data/lesson-detail';
 import { lessonRepositoryProvider } from '../data/lesson-repository';
 import { lessonStandings } from '../data/lesson-standing';
+import { wordsTaughtIn } from '../data/lesson-steps';
 import {
   hasUnsatisfiedGate,
   initialPlayerState,
@@ -83,8 +84,10 @@ export class LessonController extends Notifier<LessonPlayerState | null, string>
     const isLast = isLastLessonStep(state);
     if (isLast) this.isFinishing = true;
     else this.goToLessonStep(current + 1);
-    const isRepeated = state.completed.has(current);
-    const isKept = await ref.read(lessonStandings).completeStep(lesson, current, isRepeated);
+    const gain = state.completed.has(current)
+      ? { isRepeated: true }
+      : { wordIds: wordsTaughtIn(lesson.steps[current]) };
+    const isKept = await ref.read(lessonStandings).completeStep(lesson, current, gain);
     if (isLast) this.isFinishing = false;
     if (isLast && isKept) void fetchFirstCards(ref); // the learner may be without a connection next
     if (!isKept || !this.state || !ref.alive) return false;
