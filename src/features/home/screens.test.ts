@@ -6,6 +6,7 @@ import { apiClientProvider } from '../../core/account/api';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi, rina } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { countCards } from '../../core/data/stores/cards-to-study';
 import { syncStatus } from '../../core/data/sync/providers';
 import { waitingIn } from '../../core/data/sync/sync-status';
 import { cards } from '../../core/data/tables/schema';
@@ -163,6 +164,29 @@ test('who has translated a text has studied, though the connection ends before h
   learner.goTo('none');
   await screen.visit('/');
   await screen.see(/You're offline.* Best: 55 days/);
+});
+
+test('in flight mode home tells no figure before this device has counted', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const before = await openScreen(learner, '/flashcard');
+  await before.visit('/');
+  const figures = / day streak| vocab| reviewed|\d+ cards to review|There's a bank/;
+  expect(before.text).toMatch(figures);
+  learner.container.dispose();
+  learner.goTo('none');
+  sleepFor(learner, 5 * day);
+  let count = () => {};
+  const isTime = new Promise<void>((done) => (count = done));
+  learner.broken.countCards = async (...asked) => {
+    await isTime;
+    return countCards(learner.db, ...asked);
+  };
+  await learner.open();
+  const screen = await openScreen(learner, '/');
+  await screen.see(/You're offline.* Reviews due .* Lessons/);
+  expect(screen.text).not.toMatch(figures);
+  count();
+  await screen.see(/54 day streak .*There's a bank .* Reviews due [1-9]/);
 });
 
 test('who comes back from there is never told of less than they have done', async () => {

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Card } from '../../../core/design/components/card';
 import { playArrowIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import { Counted } from './counted';
 
 import styles from './continue-card.module.css';
 
@@ -21,20 +22,22 @@ export function OfferCard({
   children: ReactNode;
 }) {
   return (
-    <Card
-      paper
-      look="raised"
-      onTap={onTap}
-      foot={
-        <>
-          <Icon of={playArrowIcon} size={20} />
-          {action}
-        </>
-      }
-    >
-      <span className={styles.lead}>{lead}</span>
-      <span className={styles.title}>{title}</span>
-      {children}
-    </Card>
+    <Counted>
+      <Card
+        paper
+        look="raised"
+        onTap={onTap}
+        foot={
+          <>
+            <Icon of={playArrowIcon} size={20} />
+            {action}
+          </>
+        }
+      >
+        <span className={styles.lead}>{lead}</span>
+        <span className={styles.title}>{title}</span>
+        {children}
+      </Card>
+    </Counted>
   );
 }

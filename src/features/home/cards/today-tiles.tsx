@@ -17,6 +17,7 @@ import { useRouter } from '../../../core/router/context';
 import { counted, formatCount } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import { reviewsDue, type HomeProgress, type HomeReviews } from '../data/home-summary';
+import { Counted } from './counted';
 
 import styles from './today-tiles.module.css';
 
@@ -49,8 +50,10 @@ function HomeStatTile({
           </span>
           <b>{title}</b>
         </span>
-        <span className={styles.value}>{value}</span>
-        <span className={styles.caption}>{children}</span>
+        <Counted>
+          <span className={styles.value}>{value}</span>
+          <span className={styles.caption}>{children}</span>
+        </Counted>
       </span>
     </Card>
   );

@@ -20,6 +20,7 @@ import { useRouter } from '../../../core/router/context';
 import { counted, formatCount } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
 import type { HomeSummary } from '../data/home-summary';
+import { Counted } from './counted';
 import { HomeTileGrid } from './tile-grid';
 
 import styles from './work-grid.module.css';
@@ -142,9 +143,11 @@ function HomeWorkTile({
         </span>
         {isCounted && (
           <span className={styles.count}>
-            <Pill tone={isOwned ? 'accent' : 'warn'}>
-              {t(counted(count, unit.en, units), `${formatCount(count, 'id')} ${unit.id}`)}
-            </Pill>
+            <Counted>
+              <Pill tone={isOwned ? 'accent' : 'warn'}>
+                {t(counted(count, unit.en, units), `${formatCount(count, 'id')} ${unit.id}`)}
+              </Pill>
+            </Counted>
           </span>
         )}
       </span>

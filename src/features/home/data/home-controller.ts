@@ -36,6 +36,8 @@ export class HomeState extends record('HomeState', {
   stale: optional(ApiFailure),
   /** Today, on this device, as far as the summary cannot know of it. Null: nobody has looked yet. */
   hasStudied: optional(flag),
+  /** The summary may be weeks old: until this device has counted by itself, its figures mean nothing. */
+  isCounting: initial(flag, false),
   refreshing: initial(flag, false),
   /** What the last load has found to celebrate, and nobody has shown yet. */
   pending: initial(list(HomeCelebration), []),
@@ -72,12 +74,14 @@ export class HomeController extends RecordController<HomeState> {
     queueMicrotask(() => void this.loadHome());
     const homes = ref.read(homeRepositoryProvider);
     const { lastSeen } = homes;
-    const mayHaveStudied = ref.read(isOffline) || homes.hasChanged(this.today);
+    const isAlone = ref.read(isOffline);
+    const mayHaveStudied = isAlone || homes.hasChanged(this.today);
     ref.listen(syncStatus, (waiting) => waiting > 0 && homes.noteChange(this.today), waitingIn);
     return new HomeState({
       summary: lastSeen && asOfDay(lastSeen, this.now),
       hasStudied: mayHaveStudied ? null : false,
-      stale: lastSeen && ref.read(isOffline) ? ApiFailure.network({ kind: 'offline' }) : null,
+      isCounting: isAlone && lastSeen !== null,
+      stale: lastSeen && isAlone ? ApiFailure.network({ kind: 'offline' }) : null,
     });
   }
 
@@ -145,7 +149,7 @@ export class HomeController extends RecordController<HomeState> {
     const part = await loadPart(() => import('./own-study'));
     if (!ref.alive || !isCurrent() || !this.state.summary) return;
     const own = await part?.withOwnStudy(ref, this.state.summary);
-    if (own && ref.alive && isCurrent()) this.change(own);
+    if (ref.alive && isCurrent()) this.change({ ...own, isCounting: false });
   }
 
   private publish(summary: HomeSummary): void {

@@ -7,6 +7,7 @@ import {
 } from '../../../core/design/icons/catalogue';
 import { counted, formatCount } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
+import { Counted } from '../cards/counted';
 import type { HomeProgress } from '../data/home-summary';
 import { levelProgressOf } from '../data/xp-level';
 
@@ -25,9 +26,11 @@ export function HomeLevelChips({ progress }: { progress: HomeProgress }) {
       <Pill icon={starFillIcon}>{`Level ${level}`}</Pill>
       <CountUpNumber value={xp} suffix=" XP" />
       {streak.currentStreak > 0 && (
-        <Pill tone="warn" icon={localFireDepartmentIcon}>
-          {t(`${days} day streak`, `${days} hari streak`)}
-        </Pill>
+        <Counted>
+          <Pill tone="warn" icon={localFireDepartmentIcon}>
+            {t(`${days} day streak`, `${days} hari streak`)}
+          </Pill>
+        </Counted>
       )}
       {freezes > 0 && (
         <Pill tone="info" icon={acUnitIcon}>

@@ -31,7 +31,7 @@ export class HomeWidgetPublisher {
         homeControllerProvider,
         (summary: HomeSummary | null) =>
           summary && this.inTurn(() => this.publishHomeSnapshot(summary)),
-        ({ summary }) => summary,
+        ({ summary, isCounting }) => (isCounting ? null : summary),
       ),
     ];
     return () => stops.forEach((stop) => stop());
