@@ -94,7 +94,7 @@ export class TextPractice<Text extends { readonly id: string | number; readonly 
       const scores = new BestScores(world, learner, this.feature);
       const { gain, ...attempt } = scores.add(task, score);
       const drillXp = Math.round(xpOfAll * gain);
-      const xpEarned = study.progress.report({ drillXp }, whenStudied(body.occurredAt));
+      const xpEarned = study.progress.report({ drillXp }, whenStudied(body));
       return { ...attempt, xpEarned, persisted: true, streak: study.progress.streak };
     }).answer;
   }

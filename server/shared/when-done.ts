@@ -1,6 +1,6 @@
 import { longestWay } from '../../src/core/data/sync/push-protocol';
 import { parseTime, type Duration, type Time } from '../../src/core/records/time';
-import { textOf } from './reply';
+import { textOf, type Json } from './reply';
 
 /** So long anybody may be without a connection: no streak reaches back further by what arrives late. */
 export const longestAway: Duration = 60 * 86_400_000;
@@ -12,4 +12,5 @@ export function whenDone(told: unknown, longest = longestWay): Time {
 }
 
 /** The same for lessons, texts and writing: as cards, they can be all that somebody studies for weeks. */
-export const whenStudied = (told: unknown): Time => whenDone(told, longestAway);
+export const whenStudied = ({ doneAt, occurredAt }: Json): Time =>
+  whenDone(doneAt ?? occurredAt, longestAway);

@@ -63,13 +63,13 @@ function lessonDocument(context: RouteContext, at: number): Told<LessonDetail, '
 }
 
 async function takeStep(context: RouteContext, learner: Learner, step: number | null) {
-  const { clientMutationId, occurredAt } = await bodyOf(context);
+  const body = await bodyOf(context);
   const lesson = places.find((place) => place.lesson.id === context.req.param('id'))?.lesson;
   if (!lesson) return refuse(context, 404, 'NOT_FOUND');
   if (step !== null && !lesson.steps[step]) return refuse(context, 400, 'UNKNOWN_STEP');
   const study = new Study(context.get('world'), learner);
-  const { answer } = study.once(textOf(clientMutationId), () =>
-    recordStep(study, lesson, step, whenStudied(occurredAt)),
+  const { answer } = study.once(textOf(body.clientMutationId), () =>
+    recordStep(study, lesson, step, whenStudied(body)),
   );
   return ok<unknown>(context, answer);
 }

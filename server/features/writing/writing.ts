@@ -77,14 +77,15 @@ export function writing(routes: Routes): void {
   routes.post(
     '/api/draw/attempt',
     signedIn(async (context, learner) => {
-      const { character, mistakes, clientMutationId, occurredAt } = await bodyOf(context);
+      const body = await bodyOf(context);
+      const { character, mistakes, clientMutationId } = body;
       const char = textOf(character);
       if (!(await writable()).has(char)) return refuse(context, 400, 'UNKNOWN_CHARACTER');
       // It counts whenever it arrives: the session may be over by then.
       const world = context.get('world');
       const study = new Study(world, learner);
       const { answer } = study.once(textOf(clientMutationId), (): Told<DrawAttemptSaved> => {
-        const at = whenStudied(occurredAt);
+        const at = whenStudied(body);
         const verdict = new WritingStanding(world, learner).take(char, intOrZero(mistakes), at);
         const drillXp = verdict.passed ? xpOfPass : 0;
         return { ...verdict, xpEarned: study.progress.report({ drillXp }, at) };

@@ -23,7 +23,7 @@ export interface SyncPushEntry {
   readonly clientMutationId: string;
   readonly kind: string;
   readonly occurredAt: string;
-  /** The same without a limit: a card and the streak go by when it was seen. */
+  /** The same without a limit: cards and the streak go by when they were studied. */
   readonly doneAt: string;
   readonly payload: JsonObject;
 }
@@ -35,9 +35,14 @@ export function buildSyncPushEntry(row: OutboxEntry, now: Time): SyncPushEntry |
   if (!kind || !stored) return null;
   const { clientMutationId: _, ...payload } = stored;
   const { clientMutationId, createdAt } = row;
-  const [occurredAt, doneAt] = [isoText(clampOccurredAt(createdAt, now)), isoText(createdAt)];
-  return { clientMutationId, kind: row.kind, occurredAt, doneAt, payload };
+  return { clientMutationId, kind: row.kind, ...timesOf(createdAt, now), payload };
 }
+
+/** What was done says when: it counts as of then, however late it arrives. */
+export const timesOf = (time: Time, now: Time): Pick<SyncPushEntry, 'occurredAt' | 'doneAt'> => ({
+  occurredAt: isoText(clampOccurredAt(time, now)),
+  doneAt: isoText(time),
+});
 
 export const readPayload = ({ payload }: Pick<OutboxEntry, 'payload'>): JsonObject | null =>
   jsonObjectOrNull(jsonOrNull(payload));

@@ -3,11 +3,10 @@ import { apiFailureCode, refusesChange } from '../../network/consequences';
 import type { Result } from '../../network/failure';
 import { logger } from '../../platform/log';
 import type { JsonObject } from '../../records/json/values';
-import { isoText } from '../../records/time';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
-import { readPayload } from './push-protocol';
+import { readPayload, timesOf } from './push-protocol';
 import { judge } from './send-changes';
 import { settle, settled } from './settle';
 
@@ -48,12 +47,12 @@ async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Syn
   return outcome;
 }
 
-/** What was done says when: it counts as of then, however late it arrives. */
 function bodyOf(row: OutboxEntry, { api }: LearnerLine): JsonObject | null {
   const payload = readPayload(row);
-  if (!payload || row.method !== 'POST') return payload;
-  const doneAt = api.serverTimeOf(row.createdAt); // also where the device's clock is wrong
-  return { occurredAt: isoText(Math.min(doneAt, api.serverNow())), ...payload };
+  // What guests have done says by itself when that was.
+  if (!payload || row.method !== 'POST' || 'occurredAt' in payload) return payload;
+  const time = api.serverTimeOf(row.createdAt); // also where the device's clock is wrong
+  return { ...timesOf(time, api.serverNow()), ...payload };
 }
 
 async function settleAnswer(
