@@ -40,6 +40,7 @@ class ReviewStatsController extends Reader<ReviewStatsView, void> {
     await super.load(isForced);
   }
 
+  /** Where no answer comes, the last one stays, and what was reviewed since then is added to it. */
   protected override publish(changes: Partial<Reading<ReviewStatsView>>): void {
     const { known } = this.state;
     const isOld = changes.stale && !changes.known && known;
