@@ -13,7 +13,9 @@ export function wordsDescribed(words: readonly TextWord[], at: number): readonly
   const place = /^[なにのと]$/.test(next?.text ?? '') ? at + 2 : at + 1;
   const [described, behind] = [words[place], words[place + 1]];
   const rest = restOfSentence(words, at + 1);
-  const endings = endingsOf(predicateIn(rest)).filter((one) => one !== 'ない' || !isDuty(rest));
+  const endings = endingsOf(predicateIn(rest)).filter(
+    (one) => one !== 'ない' || !isDutyOrRequest(rest),
+  );
   const isNamed = described && (isName(described) || isVerb(described));
   const kinds = isNamed && !endings.includes('ない') ? kindsOf(described, behind) : [];
   return [
@@ -23,9 +25,11 @@ export function wordsDescribed(words: readonly TextWord[], at: number): readonly
   ];
 }
 
-/** In 行かなくちゃ, 行かないとだめ and 行かなくてもいい nothing is denied. */
-const isDuty = (rest: readonly TextWord[]): boolean =>
-  /な(くちゃ|くて[はも]|いと(いけ|だめ|。|！|$))/.test(rest.map(textOf).join(''));
+/** In 行かなくちゃ, 行かないとだめ, 行かなくてもいい and 待ってくれない？ nothing is denied. */
+const isDutyOrRequest = (rest: readonly TextWord[]): boolean =>
+  /な(くちゃ|くて[はも]|いと(いけ|だめ|。|！|$))|(くれ|もらえ|いただけ)(ない|ません)(か|です|？)/.test(
+    rest.map(textOf).join(''),
+  );
 
 /** する and なる tell something only with what ties them to their noun: にする. */
 function predicateNames(rest: readonly TextWord[]): Names {
@@ -59,7 +63,8 @@ export function wordsAround(words: readonly TextWord[], at: number): readonly Na
   const sign = !end ? '。' : isSign(end) ? end.text : '';
   const isTens = valueOf(numberAtStart(text)) >= 10;
   const [tie = '', behind = ''] = isSign(next) ? [] : words.slice(at + 1, at + 3).map(textOf);
-  const plainly = tie + (words[at + 2]?.baseForm ?? '');
+  // In いい。社長は the next sentence tells nothing of いい.
+  const plainly = tie && tie + (words[at + 2]?.baseForm ?? '');
   // In すごくて nothing is done すごく, nor anything well in よくない.
   const own = /^(て|な[いくか].*)$/.test(next?.text ?? '') ? [] : [text];
   return [[...own, ...(isTens ? ['tens'] : [])], [sign], [tie + behind, plainly, tie]];

@@ -32,15 +32,37 @@ interface Entry {
  * What the words of a text mean beside the others: 切る is to cut, and in 電話を切る to hang up. Null where the
  * dictionary says it.
  */
-export const meaningsIn = (words: readonly TextWord[]): readonly (Meaning | null)[] =>
-  words.map((word, at) => {
-    const entry = entryOf(word);
-    if (!entry) return null;
-    const isNamed = entry.names.some(
-      (name) => name === word.baseForm || name === word.word?.writing,
-    );
-    return meaningWith(entry, companionsOf(words, at)) ?? (isNamed ? entry.usual : null);
-  });
+export function meaningsIn(words: readonly TextWord[]): readonly (Meaning | null)[] {
+  const sentences = words.flatMap((word, at) =>
+    endsSentence(word, words[at + 1]) ? [word, endOfSentence] : [word],
+  );
+  return sentences.flatMap((word, at) =>
+    word === endOfSentence ? [] : [meaningAt(sentences, at, word)],
+  );
+}
+
+function meaningAt(words: readonly TextWord[], at: number, word: TextWord): Meaning | null {
+  const entry = entryOf(word);
+  if (!entry) return null;
+  const isNamed = entry.names.some((name) => name === word.baseForm || name === word.word?.writing);
+  return meaningWith(entry, companionsOf(words, at)) ?? (isNamed ? entry.usual : null);
+}
+
+/** Lists and messages have no 。 at the end of a line, but 電気を, 早く and もう go on in the next one. */
+const endsSentence = (word: TextWord, next: TextWord | undefined): boolean =>
+  word.endsLine &&
+  !/^[をにがはへとでやもの、]$|く$/.test(word.text) &&
+  !/^(副詞|連体詞)$/.test(word.partOfSpeech) &&
+  next?.partOfSpeech !== '助詞';
+
+const endOfSentence: TextWord = {
+  text: '。',
+  reading: '',
+  baseForm: '。',
+  partOfSpeech: '記号',
+  word: null,
+  endsLine: true,
+};
 
 /** All of them, with the word that has them there: 引く is to catch (a cold). */
 export const meaningsBesideOthers = () =>

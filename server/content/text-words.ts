@@ -17,6 +17,7 @@ export interface TextWord {
   readonly baseForm: string;
   readonly partOfSpeech: string;
   readonly word: DictionaryWord | null;
+  readonly endsLine: boolean;
 }
 
 /**
@@ -38,7 +39,9 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
   const [shown, places] = [withoutReadings(text), placesIn(withoutReadings(text), read)];
   return (await Promise.all(found)).map((word, at) => {
     const { place = 0, surface = '' } = words[at] ?? {};
-    return { ...word, text: shown.slice(places[place], places[place + surface.length]) };
+    const end = place + surface.length;
+    const endsLine = plain.slice(end, words[at + 1]?.place).includes('\n');
+    return { ...word, text: shown.slice(places[place], places[end]), endsLine };
   });
 }
 
@@ -46,7 +49,10 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
 const isHeardAlone = ({ taught, isOurs, senses }: DictionaryWord): boolean =>
   taught !== null || (isOurs && senses[0]?.classes.en[0] === 'adverb');
 
-async function textWord(token: JoinedToken, known: string | null): Promise<TextWord> {
+async function textWord(
+  token: JoinedToken,
+  known: string | null,
+): Promise<Omit<TextWord, 'endsLine'>> {
   const { surface: text, baseForm, partOfSpeech, partOfSpeechSubcategory1: kind, count } = token;
   const counted = count && readingOf(token, count);
   const read = known ?? counted;

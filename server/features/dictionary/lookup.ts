@@ -21,11 +21,14 @@ export function lookup(routes: Routes): void {
     const words = hasJapanese ? await textWords(withOwnReadings(shown)) : [];
     const [reader, meanings] = [readerOf(context), meaningsIn(words)];
     return ok<TextAnalysis>(context, {
-      tokens: words.map(({ word, ...token }, at): Told<LookupToken> => {
-        const glosses = meanings[at]?.[reader.locale];
-        const meant = glosses && { glosses, primaryMeaning: glosses[0] ?? null };
-        return { ...token, word: word && { ...summaryOf(word, reader), ...meant } };
-      }),
+      tokens: words.map(
+        ({ text, reading, baseForm, partOfSpeech, word }, at): Told<LookupToken> => {
+          const glosses = meanings[at]?.[reader.locale];
+          const meant = glosses && { glosses, primaryMeaning: glosses[0] ?? null };
+          const shownWord = word && { ...summaryOf(word, reader), ...meant };
+          return { text, reading, baseForm, partOfSpeech, word: shownWord };
+        },
+      ),
       hasJapanese,
       truncated: letters.length > mostLetters,
       analyzedLength: analyzed.length,
