@@ -43,14 +43,19 @@ export function joinedTokens(tokens: readonly PlacedToken[], names: Names): read
   return words;
 }
 
-/** Who お帰りになる or お帰りください goes home, though お帰り is a greeting. */
+/** お出かけする is no humble form: who says it goes out as others do. */
+const doneByAll = /^お(出かけ|出掛け|泊ま?り|着替え|片付け|祝い|祈り)$/;
+
+/** Who お帰りになる, お帰りください or お帰りです goes home, though お帰り is a greeting. */
 function withVerb(
   word: PlacedToken,
   [next, behind]: readonly Token[],
   { isKnown }: Names,
 ): PlacedToken {
   const [, stem] = /^お(?!越し)(\p{Script=Han}+[ぁ-ん]{1,2})$/u.exec(word.surface) ?? [];
+  if (next?.baseForm === 'する' && doneByAll.test(word.surface)) return word;
   const isDone =
+    (next?.baseForm === 'です' && /^お(決まり|帰り|疲れ|使い)$/.test(word.surface)) ||
     /^(する|いたす|くださる|下さる|ください|いただく|いただける)$/.test(next?.baseForm ?? '') ||
     (next?.surface === 'に' && behind?.baseForm === 'なる');
   const verb = stem && isDone ? verbBehind(stem) : stem;

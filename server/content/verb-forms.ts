@@ -11,9 +11,9 @@ export const plainVerb = (name: string): string =>
     );
 const inRowOfU = (kana: string, row: string) => 'うくぐすつぬぶむる'.charAt(row.indexOf(kana));
 
-/** 待つ for 待ち, and 乗り換える for 乗り換え. */
+/** 待つ for 待ち, 出かける for 出かけ, and 乗り換える for 乗り換え. */
 export function verbBehind(noun: string): string {
-  if (!/\p{Script=Han}[ぁ-ん]$/u.test(noun)) return noun;
+  if (!/\p{Script=Han}[ぁ-ん]{1,2}$/u.test(noun)) return noun;
   const [verb] = anyTokensOf(`${noun}ます`);
   return verb?.partOfSpeech === '動詞' ? verb.baseForm : noun;
 }
