@@ -98,9 +98,10 @@ function companionsAfter(words: readonly TextWord[], at: number): readonly Compa
   let next = at + 1;
   while (isEnding(next) || isLinked(next)) next++;
   const noun = words[next];
-  // 出た日 is when somebody left, and no sun has come out. 眠くなったら夜 describes no night.
+  // 出た日 is when somebody left, and no sun has come out. Nor do people agree in 会った気がする, and 眠くなったら夜
+  // describes no night.
   const isNamed =
-    noun && isName(noun) && !/^[日月年時方]$/.test(noun.text) && words[next - 1]?.text !== 'たら';
+    noun && isName(noun) && !/^[日月年時方気]$/.test(noun.text) && words[next - 1]?.text !== 'たら';
   return [
     { names: helper, particle: '' },
     { names: isNamed ? namesOf(noun) : [], particle: 'な' },
