@@ -3,6 +3,8 @@ import type { Page } from '@playwright/test';
 import { serve } from './builds';
 import { expect, keptOnDevice, seen, test } from './fixtures';
 
+test.use({ isKeptAtOnce: true });
+
 /** How many scripts and styles of the application are not on the device yet. */
 const missingParts = (page: Page): Promise<number> =>
   page.evaluate(async () => {

@@ -4,6 +4,7 @@ import {
   expect,
   test as base,
   type APIRequestContext,
+  type BrowserContext,
   type Locator,
   type Page,
 } from '@playwright/test';
@@ -49,12 +50,25 @@ export class Server {
 interface Fixtures {
   readonly world: string;
   readonly server: Server;
+  /** Whether the application is kept on the device from the first visit on, or only for `keptOnDevice`. */
+  readonly isKeptAtOnce: boolean;
+  readonly serviceWorker: void;
 }
 
 export const test = base.extend<Fixtures>({
   world: async ({}, use) => use(randomUUID()), // oxlint-disable-line no-empty-pattern -- Playwright reads the parameter
   extraHTTPHeaders: async ({ world }, use) => use({ 'x-world': world }),
   server: async ({ request, world }, use) => use(new Server(request, world)),
+  isKeptAtOnce: [false, { option: true }],
+  serviceWorker: [
+    async ({ browser, isKeptAtOnce }, use) => {
+      const hold = (context: BrowserContext) => void context.addInitScript(holdServiceWorker);
+      if (!isKeptAtOnce) browser.on('context', hold);
+      await use();
+      browser.off('context', hold);
+    },
+    { auto: true },
+  ],
 });
 export { expect };
 
@@ -99,9 +113,22 @@ export async function holdTime(page: Page, act: () => Promise<void>): Promise<vo
   await page.evaluate(() => void Object.assign(globalThis, { isHeld: false }));
 }
 
+/** To fetch and keep the whole application is more work than most tests, which do without. */
+function holdServiceWorker(): void {
+  const { prototype } = globalThis.ServiceWorkerContainer ?? {}; // only a safe address has it
+  if (!prototype) return;
+  const register = Reflect.get(prototype, 'register') as ServiceWorkerContainer['register'];
+  const isWanted = new Promise((keep) => Object.assign(globalThis, { keep }));
+  prototype.register = async function (...given) {
+    await Promise.race([isWanted, this.ready]);
+    return register.apply(this, given);
+  };
+}
+
 /** Until all of the application is there without a connection, also for who has only looked at it. */
 export async function keptOnDevice(page: Page): Promise<void> {
   await page.evaluate(async () => {
+    (globalThis as { keep?: () => void }).keep?.();
     const { active } = await navigator.serviceWorker.ready;
     for (let answer: unknown; answer !== 'kept';) {
       const { port1, port2 } = new MessageChannel();

@@ -4,6 +4,8 @@ import { join } from 'node:path';
 import { buildNextVersion, publishAs, serve } from './builds';
 import { expect, keptOnDevice, seen, test } from './fixtures';
 
+test.use({ isKeptAtOnce: true });
+
 test('a new version waits until the page is put aside', async ({ page, server }, testInfo) => {
   const folder = testInfo.outputPath('dist');
   cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
