@@ -128,42 +128,38 @@ test('a lesson is taken up again on another device, and turned by a finger', asy
   await context.close();
 });
 
-test.describe('without a copy on the device', () => {
-  test.use({ serviceWorkers: 'block' });
-
-  test('nobody passes over a step that is still on its way', async ({ page }) => {
-    let arrive = () => {};
-    const arrival = new Promise<void>((resolve) => (arrive = resolve));
-    await page.route(/conversation-scene-\w+\.js/, async (route) => {
-      await arrival;
-      await route.continue();
-    });
-    await page.goto(lesson);
-    await expect(continueButton(page)).toBeDisabled();
-    arrive();
-    await expect(continueButton(page)).toBeEnabled();
-    await expect(
-      seen(page).getByRole('heading', { name: 'Conversation', exact: true }),
-    ).toBeVisible();
+test('nobody passes over a step that is still on its way', async ({ page }) => {
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route(/conversation-scene-\w+\.js/, async (route) => {
+    await arrival;
+    await route.continue();
   });
+  await page.goto(lesson);
+  await expect(continueButton(page)).toBeDisabled();
+  arrive();
+  await expect(continueButton(page)).toBeEnabled();
+  await expect(
+    seen(page).getByRole('heading', { name: 'Conversation', exact: true }),
+  ).toBeVisible();
+});
 
-  test('a step that does not arrive takes nothing from the one before, and is not passed over', async ({
-    page,
-  }) => {
-    const code = /vocabulary-list-view-[^/]+\.js/;
-    await page.route(code, (route) => route.abort());
-    const failure = page.waitForEvent('requestfailed', (request) => code.test(request.url()));
-    await page.goto(lesson);
-    await failure;
-    await continueButton(page).click();
-    const tryAgain = page.getByRole('button', { name: 'Try again' });
-    await expect(tryAgain).toBeVisible();
-    await expect(continueButton(page)).toBeHidden();
-    await page.unroute(code);
-    await tryAgain.click();
-    await expect(step(page, 2)).toBeInViewport();
-    await expect(continueButton(page)).toBeEnabled();
-  });
+test('a step that does not arrive takes nothing from the one before, and is not passed over', async ({
+  page,
+}) => {
+  const code = /vocabulary-list-view-[^/]+\.js/;
+  await page.route(code, (route) => route.abort());
+  const failure = page.waitForEvent('requestfailed', (request) => code.test(request.url()));
+  await page.goto(lesson);
+  await failure;
+  await continueButton(page).click();
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  await expect(continueButton(page)).toBeHidden();
+  await page.unroute(code);
+  await tryAgain.click();
+  await expect(step(page, 2)).toBeInViewport();
+  await expect(continueButton(page)).toBeEnabled();
 });
 
 test('who goes on by keyboard begins at the next step', async ({ page }) => {

@@ -48,36 +48,31 @@ test('a text is read word by word, and its questions point to where the answer s
   await expect(card).toContainText(/Best \d+%/);
 });
 
-test.describe('after a crash', () => {
-  // One that ends together with its page can take Chromium minutes to start again.
-  test.use({ serviceWorkers: 'block' });
+test('a translation that was being written is there again after the page was killed', async ({
+  page,
+  context,
+}) => {
+  await signIn(page);
+  await page.goto('/translate/nice-to-meet-you');
+  const written = '私はインドネシア人です。';
+  await seen(page).getByRole('textbox', { name: 'Your Japanese translation' }).fill(written);
+  const kept = () => page.evaluate(() => JSON.stringify(localStorage));
+  await expect.poll(kept).toContain(written);
+  // Nothing of the page runs any more: no event tells it that it ends.
+  const crashed = page.waitForEvent('crash');
+  void page.goto('chrome://crash').catch(() => {});
+  await crashed;
 
-  test('a translation that was being written is there again after the page was killed', async ({
-    page,
-    context,
-  }) => {
-    await signIn(page);
-    await page.goto('/translate/nice-to-meet-you');
-    const written = '私はインドネシア人です。';
-    await seen(page).getByRole('textbox', { name: 'Your Japanese translation' }).fill(written);
-    const kept = () => page.evaluate(() => JSON.stringify(localStorage));
-    await expect.poll(kept).toContain(written);
-    // Nothing of the page runs any more: no event tells it that it ends.
-    const crashed = page.waitForEvent('crash');
-    void page.goto('chrome://crash').catch(() => {});
-    await crashed;
-
-    const next = await context.newPage();
-    await next.goto('/translate/nice-to-meet-you');
-    const editor = seen(next);
-    await expect(editor.getByRole('textbox')).toHaveValue(written);
-    await expect(editor.getByText('Your unsent translation is still here.')).toBeVisible();
-    await editor.getByRole('button', { name: 'Check', exact: true }).click();
-    await expect(editor.getByText('Matches the reference')).toBeVisible();
-    await editor.getByRole('button', { name: 'Write it again' }).click();
-    await expect(editor.getByRole('textbox')).toBeFocused();
-    await expect(editor.getByText('Your unsent translation is still here.')).toBeHidden();
-  });
+  const next = await context.newPage();
+  await next.goto('/translate/nice-to-meet-you');
+  const editor = seen(next);
+  await expect(editor.getByRole('textbox')).toHaveValue(written);
+  await expect(editor.getByText('Your unsent translation is still here.')).toBeVisible();
+  await editor.getByRole('button', { name: 'Check', exact: true }).click();
+  await expect(editor.getByText('Matches the reference')).toBeVisible();
+  await editor.getByRole('button', { name: 'Write it again' }).click();
+  await expect(editor.getByRole('textbox')).toBeFocused();
+  await expect(editor.getByText('Your unsent translation is still here.')).toBeHidden();
 });
 
 test('a grammar point that is taken out of the reviews is missing in their count', async ({

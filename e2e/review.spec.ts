@@ -302,25 +302,21 @@ test('a session waits while a word is looked up, also when another one is begun 
   await expect(progressOf(page)).toHaveText(/^1 of /);
 });
 
-test.describe('on a slow line', () => {
-  test.use({ serviceWorkers: 'block' }); // it has the code of all pages
-
-  test('who goes back before the entry of a card has come is at the card', async ({ page }) => {
-    await page.route(/word-entry-page-\w+\.js/, () => {}); // never answered
-    await startWords(page);
-    await remember(page);
-    await expect(progressOf(page)).toHaveText(/^1 of /);
-    await holdTime(page, async () => {
-      await page.mouse.move(200, 400);
-      await page.mouse.down(); // and held
-      await expect(page).toHaveURL(/dictionary/);
-      await page.mouse.up();
-      await page.goBack();
-      await expect(page).toHaveURL(/flashcard/);
-    });
-    await remember(page);
-    await expect(progressOf(page)).toHaveText(/^2 of /);
+test('who goes back before the entry of a card has come is at the card', async ({ page }) => {
+  await page.route(/word-entry-page-\w+\.js/, () => {}); // never answered
+  await startWords(page);
+  await remember(page);
+  await expect(progressOf(page)).toHaveText(/^1 of /);
+  await holdTime(page, async () => {
+    await page.mouse.move(200, 400);
+    await page.mouse.down(); // and held
+    await expect(page).toHaveURL(/dictionary/);
+    await page.mouse.up();
+    await page.goBack();
+    await expect(page).toHaveURL(/flashcard/);
   });
+  await remember(page);
+  await expect(progressOf(page)).toHaveText(/^2 of /);
 });
 
 test('what is studied on one device is done on the other', async ({ page, browser, world }) => {

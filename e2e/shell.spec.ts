@@ -167,17 +167,14 @@ test('an unknown place says so and leads home', async ({ page, baseURL }) => {
   await expect(page).toHaveURL('/');
 });
 
-test.describe('without a service worker, which would fetch in its place', () => {
-  test.use({ serviceWorkers: 'block' });
-  test('a page whose code does not arrive can be asked for again', async ({ page }) => {
-    await page.goto('/auth/login');
-    await page.route('**/forgot-password-screen-*.js', (route) => route.abort());
-    await page.getByRole('button', { name: 'Forgot password?' }).click();
-    await expect(page.getByText('It could not be loaded.')).toBeVisible();
-    await page.unroute('**/forgot-password-screen-*.js');
-    await page.getByRole('button', { name: 'Try again' }).click();
-    await expect(title(page)).toHaveText('Forgot password');
-  });
+test('a page whose code does not arrive can be asked for again', async ({ page }) => {
+  await page.goto('/auth/login');
+  await page.route('**/forgot-password-screen-*.js', (route) => route.abort());
+  await page.getByRole('button', { name: 'Forgot password?' }).click();
+  await expect(page.getByText('It could not be loaded.')).toBeVisible();
+  await page.unroute('**/forgot-password-screen-*.js');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(title(page)).toHaveText('Forgot password');
 });
 
 test.describe('on an Indonesian phone', () => {
