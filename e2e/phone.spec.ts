@@ -284,6 +284,7 @@ test.describe('in the application for phones', () => {
   test('who has studied and wants to be reminded is so from the next day on', async ({ page }) => {
     await beginReview(page);
     await page.getByRole('button', { name: /^Good/ }).click();
+    await expect(seen(page).getByRole('heading', { name: /^1 of / })).toBeVisible();
     await phone.ask('intent', linkTo('/'));
     await phone.ask('has', ['consent']);
     await page.getByRole('button', { name: 'Remind me' }).click();
