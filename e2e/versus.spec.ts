@@ -100,8 +100,9 @@ async function holdMatches(context: BrowserContext): Promise<() => void> {
   return tell;
 }
 
-test('a guest plays a bot to the end', async ({ page }) => {
+test('a guest plays a bot to the end', async ({ page, server }) => {
   test.slow(); // ten questions, each with its time
+  await server.set('quick-bots', {});
   await page.goto('/play/versus');
   await press(page, 'Bot Match');
   await expect(seen(page).getByRole('heading', { name: 'Question 1 of 10' })).toBeVisible();
@@ -196,17 +197,13 @@ for (const place of ['Home', 'Leaderboard']) {
   });
 }
 
-test.describe('without a copy on the device', () => {
-  test.use({ serviceWorkers: 'block' });
-
-  test('the page of a match comes while a rival is still looked for', async ({ page }) => {
-    await signIn(page);
-    await holdMatches(page.context());
-    await page.goto('/play/versus');
-    const code = page.waitForRequest(/match-screen-[^/]+\.js/, { timeout: 90_000 });
-    await press(page, 'Quick Match');
-    await code;
-  });
+test('the page of a match comes while a rival is still looked for', async ({ page }) => {
+  await signIn(page);
+  await holdMatches(page.context());
+  await page.goto('/play/versus');
+  const code = page.waitForRequest(/match-screen-[^/]+\.js/, { timeout: 90_000 });
+  await press(page, 'Quick Match');
+  await code;
 });
 
 test('two learners race, one loses the line and comes back', async ({
@@ -314,6 +311,7 @@ test('whoever is alone in the line plays a bot, and the hub tells how it went', 
   const versus = { ...career, favourites: [], xpToday: { date: '', xp: 0 } };
   await server.set('learner', { email: seed.email, parts: { versus } });
   await server.set('quick-mode', { mode: 'speedQuiz' });
+  await server.set('quick-bots', {});
   await signIn(page);
   await page.goto('/play');
   await expect(seen(page).getByText('Ranked opens after 10 Quick Matches.')).toBeVisible();

@@ -75,6 +75,10 @@ export function testSwitches(routes: Routes): void {
     context.get('switches').quickMode = textOrNull((await bodyOf(context)).mode);
     return ok(context);
   });
+  routes.post('/test/quick-bots', (context) => {
+    context.get('switches').areBotsQuick = true;
+    return ok(context);
+  });
   routes.get('/test/requests', (context) =>
     ok<readonly Json[]>(context, context.get('switches').received),
   );

@@ -23,6 +23,8 @@ export class TestSwitches {
   cutLines = (): void => {};
   /** The mode of all quick matches; else it is drawn. */
   quickMode: string | null = null;
+  /** Whether bots answer as fast as they can; else chance decides. */
+  areBotsQuick = false;
 
   note(request: TestSwitches['received'][number]): void {
     this.received.push(request);

@@ -64,6 +64,7 @@ function newArena(io: Server, of: NamedWorld): Arena {
   };
   const arena: Arena = new Arena({
     clock: deviceClock,
+    random: () => (switches.areBotsQuick ? 0.04 : Math.random()), // with less they are too slow at times
     tell: (player, event, payload) =>
       void io.to(roomOf(of, player)).emit(event, newsFor(world, player, payload)),
     ended: (outcome) => {
