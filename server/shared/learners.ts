@@ -15,7 +15,7 @@ let passwordHash: string | null = null;
 
 /** All with the same password: a learner with a past, a new one, a teacher, and two who may not come in. */
 export function seededLearners(): Learner[] {
-  passwordHash ??= hashPassword(seed.password); // slow on purpose, and each test has a new world
+  passwordHash ??= hashPassword(seed.password, 2); // everybody may know it, and each test signs in
   const onboardedAt = '2026-01-01T00:00:00.000Z';
   const tours = ['welcome', 'help-home', 'flashcard', 'learn', 'play'];
   const completedTours = Object.fromEntries(tours.map((tour) => [tour, onboardedAt]));
