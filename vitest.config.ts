@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs';
+
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig, type Plugin } from 'vitest/config';
 
@@ -14,6 +16,14 @@ const patience = {
   expect: { poll: { timeout: 30_000 } },
 };
 const browserTests = 'src/**/*.browser.test.{ts,tsx}';
+const nodeTests = ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts', 'scripts/**/*.test.ts'];
+
+/** Those that open screens of the application. */
+const screenTests = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((file) => /(?<!\.browser)\.test\.tsx?$/.test(file))
+  .map((file) => `src/${file.replaceAll('\\', '/')}`)
+  .filter((file) => /open-screen|test-page/.test(readFileSync(file, 'utf8')));
+
 const css = { modules: { localsConvention: 'camelCaseOnly' } } as const;
 
 /** To load the files of all icons would take longer than most tests, and in Node nobody sees them. */
@@ -27,21 +37,29 @@ const iconNames: Plugin = {
   },
 };
 
+/**
+ * One after the other they share what they have loaded, which takes longer than most tests. Only those that
+ * need the page of a browser have one.
+ */
+const inNode = (name: string, include: readonly string[], exclude: readonly string[]) => ({
+  plugins: [iconNames, licences()],
+  css,
+  test: {
+    ...patience,
+    name,
+    include: [...include],
+    exclude: [...exclude],
+    isolate: false,
+    setupFiles: ['scripts/noon.ts'],
+  },
+});
+
 export default defineConfig({
   test: {
     reporters: ['default', whereItStands()],
     projects: [
-      {
-        plugins: [iconNames, licences()],
-        css,
-        test: {
-          ...patience,
-          name: 'node',
-          include: ['src/**/*.test.{ts,tsx}', 'server/**/*.test.ts', 'scripts/**/*.test.ts'],
-          exclude: [browserTests],
-          setupFiles: ['scripts/noon.ts'],
-        },
-      },
+      inNode('node', nodeTests, [browserTests, ...screenTests]),
+      inNode('node-screens', screenTests, []),
       {
         // Named here because they are found late on a cold start, and the page then loads again.
         optimizeDeps: {

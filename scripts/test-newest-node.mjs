@@ -8,7 +8,7 @@ import { passes } from './run-in-time.mjs';
 const line = 26;
 
 const node = installNode();
-const tests = ['node_modules/vitest/vitest.mjs', 'run', '--project', 'node'];
+const tests = ['node_modules/vitest/vitest.mjs', 'run', '--project', 'node*'];
 if (node && !(await passes(`unit tests in Node ${line}`, node, ...tests))) process.exit(1);
 
 /** Gives its full path; null where it is not to be had, which is no fault of the tests. */

@@ -9,8 +9,9 @@ import { budi, TestClient } from '../../shared/test-client';
 const { ask } = new TestClient(budi, 'id');
 
 test('a search finds a word by its forms and parts, and first what was most likely meant', async () => {
-  for (const name of ['食べる', 'お母さん', '食べ物']) {
-    await ask('/api/collection', { wordId: wordNamed(name).id });
+  for (const [minute, name] of ['食べる', 'お母さん', '食べ物'].entries()) {
+    const occurredAt = new Date(Date.now() - (10 - minute) * 60_000).toISOString();
+    await ask('/api/collection', { wordId: wordNamed(name).id, occurredAt });
   }
   const found = async (text: string) => {
     const cards = await ask<readonly CollectedCard[]>(`/api/collection?q=${encodeURI(text)}`);
