@@ -1,7 +1,8 @@
 import { wordsAnswered } from './answers';
-import { numberAtStart } from './counts';
+import { companionsIn, farthest, startOfClause } from './clauses';
 import { hasTopic, wordsAround, wordsDescribed } from './described-words';
-import { endOfVerb, isNaAdjective, isName, isPlain, isSign, isVerb, namesOf } from './named-words';
+import { endOfVerb, isName, isPlain, isSign, isVerb, namesOf } from './named-words';
+import { nounGroups } from './noun-groups';
 import type { TextWord } from './text-words';
 
 /** A word that goes with another one, by all its names, and what ties it to that: 電気, を. */
@@ -12,19 +13,21 @@ export interface Companion {
   readonly particle: string;
 }
 
-/** How many words before the verb a companion may stand, also in a text without signs. */
-const farthest = 20;
-
 /** The likeliest first: those in the clause of the word, the noun after かけた in かけた鍵, what was named before. */
 export function companionsOf(words: readonly TextWord[], at: number): readonly Companion[] {
   const [own, word] = [companionsBefore(words, at), words[at]];
   if (!word || isPlain(word) || isOneVerb(words, at)) return own;
-  const isComplete = own.some(({ particle }) => /[がを]/.test(particle));
-  const topics = isComplete ? [] : topicsBefore(words, at);
+  const topics = own.some(isWhatItIsAbout) ? [] : topicsBefore(words, at);
   return isVerb(word)
     ? [...own, ...companionsAfter(words, at), ...topics]
     : withDescribed(words, at, [...own, ...topics]);
 }
+
+/** Nobody has taken the holidays in 夏休みは混むから、切符は取っておいた, but in 電話が鳴っても母は出ない the phone still counts. */
+const isWhatItIsAbout = ({ names, particle }: Companion): boolean =>
+  /[がを]/.test(particle) || (particle === 'は' && !names.some(isPerson));
+
+const isPerson = (name: string): boolean => nounGroups().get('people')?.includes(name) ?? false;
 
 /** Adjectives, adverbs and places go with what they describe, and only then with the topic. */
 function withDescribed(
@@ -58,16 +61,20 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   const isExtent = word?.partOfSpeech === '助詞' && before?.partOfSpeech === '形容詞'; // 痛いほど
   if (isEnding || isExtent || (stem && isPoliteStem(stem)))
     return [{ names: ['～'], particle: '' }];
-  // どうしたらいい, 明日ならいい
-  if (before?.partOfSpeech === '助動詞') return [{ names: [before.text], particle: '' }];
+  // どうしたらいい, 明日ならいい, and 分からない所
+  if (before?.partOfSpeech === '助動詞') {
+    const described = word && isName(word) && leaning && isVerb(leaning) ? namesOf(leaning) : [];
+    return [{ names: [before.text, ...described], particle: '' }];
+  }
   const found = companionsIn(words, startOfClause(words, at), at);
   const [nearest, ...others] = found;
   // In 行くと聞く, 行かなくていい and 行くのを忘れる a whole sentence stands there.
-  if (particle && leaning && !isName(leaning)) {
+  const isReason = particle === 'て' && leaning?.partOfSpeech === '形容詞'; // 高くて届かない
+  if (particle && leaning && (isReason || !isName(leaning))) {
     const isAny =
       /^([とかもば]|なんて|ちゃ|じゃ)$/.test(particle) ||
       (/^[てで]$/.test(particle) && /^(いい|ほしい|欲しい)$/.test(word?.baseForm ?? ''));
-    const any = isAny ? ['～'] : [];
+    const any = isAny && !isReason ? ['～'] : [];
     const own = leaning.partOfSpeech === '助詞' ? [] : [leaning.text];
     return [{ names: [...own, ...any], particle }, ...found];
   }
@@ -78,16 +85,33 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   return [{ ...nearest, names: [...nearest.names, '～'] }, ...others];
 }
 
-/** Where the verb has no noun of its own: 電話が鳴っても出ない. */
+/** Where the verb has no noun of its own: 電話が鳴っても出ない, 味を見て薄かったら. */
 function topicsBefore(words: readonly TextWord[], at: number): readonly Companion[] {
   const end = startOfClause(words, at);
+  const isDescribing = describesNext(words, end, at);
   let start = end;
   while (start > Math.max(0, at - farthest) && !isSign(words[start - 1])) start--;
-  const particles = words[at] && isVerb(words[at]) ? /[がをは]/ : /[がは]/;
+  const isTold = words[at]?.partOfSpeech === '名詞'; // だめ, きれい
+  const particles = isDescribing ? /は/ : isTold ? /[がは]/ : /[がをは]/;
   return companionsIn(words, start, end)
-    .filter(({ particle }) => particles.test(particle))
+    .filter(({ names, particle }) => particles.test(particle) && !names.some(isTime))
     .map(({ names }) => ({ names, particle: 'は' }));
 }
+
+/**
+ * What is named before `start` tells in お金を重視する人もいる only who it is, in 風邪を治すのにかかる what for, and in
+ * 時計が止まったせいで遅れる why.
+ */
+function describesNext(words: readonly TextWord[], start: number, at: number): boolean {
+  const [last, [first]] = [words[start - 1], words.slice(start, at)];
+  if (!last || !first) return false;
+  if ([words[start - 2], last].some((word) => word?.text === 'せい')) return true;
+  return /^(動詞|形容詞|助動詞)$/.test(last.partOfSpeech) && (first.text === 'の' || isName(first));
+}
+
+/** It says when something is done in 夏休みは混むから取っておく, and not what. */
+const isTime = (name: string): boolean =>
+  /(休み|連休|週末|曜日)$|^([今昨先来毎][日週月年朝晩夜]|[春夏秋冬朝昼夜晩])$/.test(name);
 
 /** The くる of ついてくる, and the noun of かけた鍵. */
 function companionsAfter(words: readonly TextWord[], at: number): readonly Companion[] {
@@ -106,50 +130,6 @@ function companionsAfter(words: readonly TextWord[], at: number): readonly Compa
     { names: helper, particle: '' },
     { names: isNamed ? namesOf(noun) : [], particle: 'な' },
   ];
-}
-
-function companionsIn(words: readonly TextWord[], start: number, end: number) {
-  const found: Companion[] = [];
-  let particles = '';
-  for (const word of words.slice(start, end).reverse()) {
-    if (word.partOfSpeech === '助詞') {
-      particles = word.text + particles;
-      continue;
-    }
-    const particle = particleIn(particles, word);
-    // Of 母の電話に出る only the last goes with the verb, but in 電気のついた部屋 the 電気 does.
-    const isOwner = particle === 'の' && found.length > 0;
-    const counted = numberAtStart(word.text) === '' ? [] : ['counted']; // 三日ほど
-    if (isName(word) && !isOwner) found.push({ names: [...namesOf(word), ...counted], particle });
-    particles = word.text === '、' ? '、' : '';
-  }
-  return found;
-}
-
-function particleIn(particles: string, word: TextWord): string {
-  const { text, partOfSpeech } = word;
-  if (partOfSpeech === '形容詞' && particles === '') return text.endsWith('く') ? 'く' : '';
-  const [, particle = ''] =
-    /^(?:だけ|しか|ばかり)?(から|まで|より|って|でも|[がをにへともかはの、]|で)/.exec(particles) ??
-    [];
-  if (particle === 'に' && isNaAdjective(word)) return 'く';
-  return { へ: 'に', も: 'は', って: 'は', '、': 'は' }[particle] ?? particle;
-}
-
-function startOfClause(words: readonly TextWord[], at: number): number {
-  let start = at;
-  const first = Math.max(0, at - farthest);
-  while (start > first && !endsClause(words[start - 1], words[start])) start--;
-  return start;
-}
-
-function endsClause(word: TextWord | undefined, next: TextWord | undefined): boolean {
-  if (!word || isVerb(word) || isSign(word)) return true;
-  const { text, partOfSpeech } = word;
-  // 寒いので ends one, and neither 寒い朝 nor 寒さが.
-  if ((partOfSpeech === '形容詞' && !text.endsWith('さ')) || text === 'な')
-    return (next?.partOfSpeech.startsWith('助') && next.text !== 'もの') ?? false;
-  return ['助動詞', '接続詞'].includes(partOfSpeech) && text !== 'よう';
 }
 
 /** お待ち, おつなぎ and ご利用, but neither お茶 nor お金. */

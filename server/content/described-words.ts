@@ -63,11 +63,12 @@ export function wordsAround(words: readonly TextWord[], at: number): readonly Na
   const sign = !end ? '。' : isSign(end) ? end.text : '';
   const isTens = valueOf(numberAtStart(text)) >= 10;
   const [tie = '', behind = ''] = isSign(next) ? [] : words.slice(at + 1, at + 3).map(textOf);
-  // In いい。社長は the next sentence tells nothing of いい.
-  const plainly = tie && tie + (words[at + 2]?.baseForm ?? '');
+  // In いい。社長は the next sentence tells nothing of いい. In 荷物はまだ届かない the 荷物 is what comes.
+  const verb = words.slice(at + 2).find(({ partOfSpeech }) => partOfSpeech !== '副詞');
+  const plainly = tie ? [verb?.baseForm, verb?.word?.writing].map((name = '') => tie + name) : [];
   // In すごくて nothing is done すごく, nor anything well in よくない.
   const own = /^(て|な[いくか].*)$/.test(next?.text ?? '') ? [] : [text];
-  return [[...own, ...(isTens ? ['tens'] : [])], [sign], [tie + behind, plainly, tie]];
+  return [[...own, ...(isTens ? ['tens'] : [])], [sign], [tie + behind, ...plainly, tie]];
 }
 
 const textOf = ({ text }: TextWord): string => text;
@@ -84,9 +85,22 @@ function isAdverb(word: TextWord | undefined, next: TextWord | undefined): boole
   return next.text === 'に' || !(word?.text.endsWith('い') || next.partOfSpeech.startsWith('助'));
 }
 
+/** Up to a noun that says something: もう高校生だから、 tells nothing of 行けない. */
 function restOfSentence(words: readonly TextWord[], start: number): readonly TextWord[] {
-  const end = words.findIndex((word, at) => at >= start && isSign(word));
+  const end = words.findIndex(
+    (word, at) => at >= start && (isSign(word) || isSaidOfNoun(words, at)),
+  );
   return words.slice(start, end < 0 ? undefined : end + 1);
+}
+
+/** 高校生だから and 高校生で、, but neither 高校生じゃない nor 静かな部屋. */
+function isSaidOfNoun(words: readonly TextWord[], at: number): boolean {
+  const [before, word, next] = [words[at - 1], words[at], words[at + 1]];
+  if (!before || !isName(before) || word?.partOfSpeech !== '助動詞') return false;
+  if (word.text === 'で') return next?.text === '、';
+  return word.text === 'な'
+    ? /^の[でに]$/.test(next?.text ?? '')
+    : /^(だ|です)$/.test(word.baseForm);
 }
 
 /**
@@ -99,12 +113,22 @@ function predicateIn(words: readonly TextWord[]): readonly TextWord[] {
     ((text.endsWith('い') && isName(next)) || (text.endsWith('く') && isVerb(next)));
   const start = words.findIndex(
     (word, at) =>
-      isVerb(word) || (word.partOfSpeech === '形容詞' && !isDescribing(word, words[at + 1])),
+      isVerb(word) ||
+      (word.partOfSpeech === '形容詞' && !isDescribing(word, words[at + 1])) ||
+      isDeniedNoun(words, at),
   );
   const isEnding = ({ partOfSpeech, baseForm }: TextWord) =>
-    partOfSpeech === '助動詞' || /^([てではがも]|こと|ない)$/.test(baseForm);
+    partOfSpeech === '助動詞' || /^([てではがも]|じゃ|こと|ない)$/.test(baseForm);
   const end = words.findIndex((word, at) => at > start && !isEnding(word));
   return start < 0 ? [] : words.slice(start, end < 0 ? undefined : end);
+}
+
+/** もう子供じゃない and 学生ではありません */
+function isDeniedNoun(words: readonly TextWord[], at: number): boolean {
+  const [word, ...behind] = words.slice(at, at + 4);
+  return (
+    !!word && isName(word) && /^(じゃ|では)(な[いくか]|あり)/.test(behind.map(textOf).join(''))
+  );
 }
 
 /** Of 来ませんでした ない and ん; but 行かなければ and 寒いんです deny nothing. です tells nothing. */

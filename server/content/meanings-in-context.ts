@@ -4,7 +4,8 @@ import { once } from '../../src/core/text/once';
 import { companionsOf, type Companion } from './companions';
 import { Lists } from './lists';
 import { plainName } from './named-words';
-import { columnsOf, linesOf, listed, partsOf, rowsOf } from './text-tables';
+import { nounGroups } from './noun-groups';
+import { columnsOf, linesOf, listed, partsOf } from './text-tables';
 import type { TextWord } from './text-words';
 
 /** What a word means in its sentence. */
@@ -140,9 +141,3 @@ function usesFrom(text: string, meaning: Meaning): readonly (readonly [string, U
     return [plainName(noun), { particle, isExact, isPerson: name === 'people', meaning }];
   });
 }
-
-/** Words that go with the same others: devices | 電気, テレビ … */
-const nounGroups = once(
-  (): ReadonlyMap<string, readonly string[]> =>
-    new Map(rowsOf('noun-groups.txt').map(([name = '', nouns]) => [name, listed(nouns)])),
-);

@@ -131,7 +131,12 @@ test.each([
   ['でんきつけっぱなしだよ。電話出て', 'menyalakan / mengangkat (telepon)'],
   // The noun comes later, or has been named
   ['切れた電球。電話が鳴っても誰も出ない', 'putus / berbunyi / mengangkat (telepon)'],
+  [
+    '時計が止まったせいで時間に遅れた。味を見て、薄かったら',
+    'berhenti / terlambat / mencicipi / hambar',
+  ],
   // It belongs to another verb.
+  ['夏休みは混むから、切符は取る。お金を使う人もいる', 'mengambil / ada (orang, hewan)'],
   ['電気を消して家を出る。鍵を持って電話をかける', 'mematikan / keluar / memegang / menelepon'],
   [
     '母の電話を切る。音を小さくする。先生を尊敬する',
@@ -151,6 +156,8 @@ test.each([
 
 test.each([
   ['もう', 'もう食べた。もう一つください。もう行かない', 'sudah / lagi / tidak lagi'],
+  // Another clause denies nothing here.
+  ['もう', 'もう高校生だから、一人で行けない所はない。もう子供じゃない', 'sudah / tidak lagi'],
   ['まだ', 'まだ時間がある。まだ一度も来ない。まだです', 'masih / belum / belum'],
   ['よく', 'よく川で泳ぐ。昨日はよく眠れた。よく見てください', 'sering / nyenyak / baik-baik'],
   [
@@ -191,6 +198,7 @@ test.each([
   ['それで', 'それで休んだ。それでいいよ', 'karena itu / begitu'],
   // Particles that say something
   ['ばかり', '今着いたばかりだ。漫画ばかり読む。遊んでばかりいる', 'baru saja / melulu / melulu'],
+  ['ばかり', '一日中ゲームばかりしている。三日ばかり休む', 'melulu / kira-kira'],
   ['～でも', 'お茶でも飲もう。子供でも分かる', 'atau semacamnya / bahkan'],
   ['ほど', '一万円ほどかかる。死ぬほど疲れた', 'kira-kira / sampai'],
   ['ほう', '早く寝たほうがいい。赤いほうにする', 'sebaiknya / yang (dari dua pilihan)'],
