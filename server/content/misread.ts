@@ -1,4 +1,5 @@
 import { hiraganaToKatakana } from '../../src/core/text/kana';
+import { sameSounds } from './same-sounds';
 
 /** How a word is meant that the tokenizer takes for another one. */
 interface Meant {
@@ -42,6 +43,8 @@ const nouns = Object.entries({
 
 /** Each <in> its place, with how its kanji are read there. */
 const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: string])[] = [
+  ...sameSounds,
+
   // 行った, and 会議を行った
   [/(?<!を)<行っ>[てた]/, 'イ', '行く'],
   [/[雨雪雹][^。、を]{0,6}<降[りっ]>/, 'フ', '降る'],
@@ -74,11 +77,27 @@ const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: stri
   [/で<いい>/, 'イイ', 'いい'],
   [/<よく>(?![なてもはあ、。！」])./, '', 'よく'],
 
+  // A place or a part is meant in 痛いところ, and none in 食べているところです and 出るところだった.
+  [
+    /(?<!([てで]い?る|[ただ]|今の|この))<ところ>([はをもへと]|から|まで|に(?!よ)|が(?!、)|で(?![すしは、]))/,
+    '',
+    '所',
+  ],
+  [
+    /([^た]い|な|生まれた|育った|住んでいる)<ところ>([はをもへに。]|が(?!、)|です|だ(?!っ)|$)/,
+    '',
+    '所',
+  ],
+
   // Forms in kana that belong to several words
   [/皮を<む[いきく]>/, '', '剥く'],
   [/<おかけ>/, '', 'かける'],
   [/を<さして>/, '', 'さす'],
-  [/([目故害欺棒達生]|さん)に<あっ>[てた]/, '', 'あう'],
+  [
+    /([目故害欺棒達生雨雪嵐立震滞熊母父兄姉弟妹彼女性]|自分|さん|スリ|いじめ|トラブル)に<あっ>[てた]/,
+    '',
+    'あう',
+  ],
   [/<つけ>っぱなし/, '', 'つける'],
   [/<ついてる>/, '', 'つく'],
   [/([手首旗塩椒尾糖粉]|しっぽ|こしょう)を<ふ[らりるれろっ]>/, '', '振る'],
@@ -89,7 +108,11 @@ const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: stri
   [/<けがし>[てた]/, '', 'けが'],
   [/前に<進め>(な[いくか]|ませ)/, 'スス', '進む'],
   [/<試そう>/, 'タメ', '試す'],
-  [/(^|[、。])[^を、。]*(に|では|、)<入れ>(ませ|なかっ|ない(?![でと]))/, 'ハイ', '入る'],
+  [
+    /(^|[、。])[^を、。]*(に|では|、)(なかなか|まだ|もう|全然)?<入れ>(ませ|なかっ|ない(?![でと]))/,
+    'ハイ',
+    '入る',
+  ],
   [/を<き>[てまたな]/, '', '着る'],
   [/[時分半]に<おき>/, '', '起きる'],
   [/に<つき>[、\s]/, '', 'につき'],
@@ -159,7 +182,11 @@ const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: stri
 
   // Who has typed only kana means what is usual with the word before it.
   [/(のど|喉)[がも]<乾[いく]>/, 'カワ', '渇く'],
-  [/(電気|エアコン|テレビ)が(まだ)?<着[いきく]>/, 'ツ', 'つく'],
+  [
+    /(電気|エアコン|クーラー|[冷暖]房|ストーブ|テレビ|パソコン|画面|ランプ|ライト|携帯|スマホ)[がはも](まだ|もう)?<着[いきくか]>/,
+    'ツ',
+    'つく',
+  ],
   [/(ピアノ|ギター|バイオリン)[をが]<引[いきくけ]>/, 'ヒ', '弾く'],
   [/(ドア|カーテン|窓|店)を<締め>/, 'シ', '閉める'],
 

@@ -86,12 +86,12 @@ function seeming(token: Token, before?: Token): Token {
 function placed(token: Token, text: string, place: number): PlacedToken {
   const end = place + token.surface.length;
   const [before, surface] = [text.slice(Math.max(0, place - 12), place), text.slice(place, end)];
-  const after = text.slice(end, end + 4);
+  const after = text.slice(end, end + 8);
   const context = `${before}<${surface}>${after}`;
   const [meant, kind] = [meantIn(context, surface), token.partOfSpeechSubcategory1];
   // 薬 is no ending in 毎日薬を飲む, and ち is a home in 俺んち. Nothing can be said in いえ、.
   const isMeantNoun = meant?.baseForm
-    ? /^(うち|いいえ|ください|によると|よく|けが)$/.test(meant.baseForm)
+    ? /^(うち|いいえ|ください|によると|よく|けが|\p{Script=Han})$/u.test(meant.baseForm)
     : meant && kind === '接尾';
   return {
     ...token,
@@ -108,10 +108,13 @@ function placed(token: Token, text: string, place: number): PlacedToken {
   };
 }
 
-/** It hesitates in あの、すみません, and not in あの白い家. In 理由はない there is none, and no verb is denied. */
+/**
+ * It hesitates in あの、すみません and ええと, and not in あの白い家. In 理由はない there is none, and no verb is denied.
+ */
 function partOfSpeechIn(context: string): string | null {
   if (/<あの>[^、。…ー！？\s]/.test(context)) return '連体詞';
-  if (/<いえ>、/.test(context)) return '感動詞';
+  if (/<いえ>、|(^|[。！？「\n]|: )<(え>(えと|[っ、？！…])|なんか>、)/.test(context))
+    return '感動詞';
   // It marks nothing in すみませんが.
   if (/ません<が>/.test(context)) return '助詞';
   return /[\p{Script=Han}ァ-ヺ][はも]<ない>/u.test(context) ? '形容詞' : null;

@@ -135,6 +135,7 @@ test.each([
     '時計が止まったせいで時間に遅れた。味を見て、薄かったら',
     'berhenti / terlambat / mencicipi / hambar',
   ],
+  ['エアコンがつかない。高くて届かない', 'menyala / mahal / menjangkau'],
   // It belongs to another verb.
   ['夏休みは混むから、切符は取る。お金を使う人もいる', 'mengambil / ada (orang, hewan)'],
   ['電気を消して家を出る。鍵を持って電話をかける', 'mematikan / keluar / memegang / menelepon'],
@@ -196,11 +197,15 @@ test.each([
   ['～日', '3月14日に会う。14日かかる', 'tanggal / hari'],
   ['みんな', '本をみんな読んだ。みんなが読んだ', 'semua / semua orang'],
   ['それで', 'それで休んだ。それでいいよ', 'karena itu / begitu'],
+  ['会う', '大雨にあった。友達にあった。自分にあっている', 'terkena / bertemu / cocok'],
+  ['所', '痛いところはどこ。静かなところに住む', 'bagian / tempat'],
+  ['荷物', '荷物はまだ届かない。荷物を持つ', 'paket / barang bawaan'],
+  ['～そうです', '明日は雨だそうです', 'katanya'],
   // Particles that say something
   ['ばかり', '今着いたばかりだ。漫画ばかり読む。遊んでばかりいる', 'baru saja / melulu / melulu'],
   ['ばかり', '一日中ゲームばかりしている。三日ばかり休む', 'melulu / kira-kira'],
   ['～でも', 'お茶でも飲もう。子供でも分かる', 'atau semacamnya / bahkan'],
-  ['ほど', '一万円ほどかかる。死ぬほど疲れた', 'kira-kira / sampai'],
+  ['ほど', '一万円ほどかかる。死ぬほど疲れた。昨日ほど寒くない', 'kira-kira / sampai / se- … itu'],
   ['ほう', '早く寝たほうがいい。赤いほうにする', 'sebaiknya / yang (dari dua pilihan)'],
 ])('%s in %s means %s', async (name, text, expected) => {
   speak('id');
