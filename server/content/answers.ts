@@ -1,4 +1,4 @@
-import type { Companion } from './companions';
+import type { Companion } from './clauses';
 import { isSign, namesOf } from './named-words';
 import type { TextWord } from './text-words';
 

@@ -1,7 +1,14 @@
-import type { Companion } from './companions';
 import { numberAtStart } from './counts';
 import { isNaAdjective, isName, isSign, isVerb, namesOf } from './named-words';
 import type { TextWord } from './text-words';
+
+/** A word that goes with another one, by all its names, and what ties it to that: 電気, を. */
+export interface Companion {
+  /** The most telling first. The last may be `～`, which is any word right before the verb. */
+  readonly names: readonly string[];
+  /** が, を, に …, は for a topic, く for 寒く and 静かに, な for what is described. Empty where nothing stands between. */
+  readonly particle: string;
+}
 
 /** How many words before the verb a companion may stand, also in a text without signs. */
 export const farthest = 20;

@@ -1,17 +1,9 @@
 import { wordsAnswered } from './answers';
-import { companionsIn, farthest, startOfClause } from './clauses';
+import { companionsIn, farthest, startOfClause, type Companion } from './clauses';
 import { hasTopic, wordsAround, wordsDescribed } from './described-words';
 import { endOfVerb, isName, isPlain, isSign, isVerb, namesOf } from './named-words';
 import { nounGroups } from './noun-groups';
 import type { TextWord } from './text-words';
-
-/** A word that goes with another one, by all its names, and what ties it to that: 電気, を. */
-export interface Companion {
-  /** The most telling first. The last may be `～`, which is any word right before the verb. */
-  readonly names: readonly string[];
-  /** が, を, に …, は for a topic, く for 寒く and 静かに, な for what is described. Empty where nothing stands between. */
-  readonly particle: string;
-}
 
 /** The likeliest first: those in the clause of the word, the noun after かけた in かけた鍵, what was named before. */
 export function companionsOf(words: readonly TextWord[], at: number): readonly Companion[] {

@@ -1,7 +1,8 @@
 import type { UiLocale } from '../../src/core/models/account';
 import { isKanaOnly } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
-import { companionsOf, type Companion } from './companions';
+import type { Companion } from './clauses';
+import { companionsOf } from './companions';
 import { Lists } from './lists';
 import { plainName } from './named-words';
 import { nounGroups } from './noun-groups';

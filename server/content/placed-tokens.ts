@@ -1,7 +1,7 @@
 import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
+import { withEndings } from './helping-words';
 import { meantIn } from './misread';
 import { anyTokensOf, type Token } from './tokenizer';
-import { withEndings } from './verb-forms';
 
 /** A word with its place in the text, and as it is meant there. */
 export interface PlacedToken extends Token {
