@@ -207,6 +207,12 @@ test.each([
   ['～でも', 'お茶でも飲もう。子供でも分かる', 'atau semacamnya / bahkan'],
   ['ほど', '一万円ほどかかる。死ぬほど疲れた。昨日ほど寒くない', 'kira-kira / sampai / se- … itu'],
   ['ほう', '早く寝たほうがいい。赤いほうにする', 'sebaiknya / yang (dari dua pilihan)'],
+  // 合う has people of its own, and what is written in kana may be another word.
+  ['合う', 'この服は私に合わない。サイズが合わない', 'cocok (dengan) / cocok'],
+  ['暗い', 'くらくなってきた。暗くなる前に帰る', 'gelap / gelap'],
+  ['なる', 'スマホが重くなった。スマホがなった', 'menjadi / berbunyi'],
+  ['以上', '三人以上で行く。ご注文は以上ですか', 'atau lebih / itu saja'],
+  ['家', 'うちの子は五歳です。うちに来て', 'saya / rumah (saya)'],
 ])('%s in %s means %s', async (name, text, expected) => {
   speak('id');
   const { tokens } = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', { text });
