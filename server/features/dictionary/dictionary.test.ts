@@ -213,6 +213,8 @@ test.each([
   ['なる', 'スマホが重くなった。スマホがなった', 'menjadi / berbunyi'],
   ['以上', '三人以上で行く。ご注文は以上ですか', 'atau lebih / itu saja'],
   ['家', 'うちの子は五歳です。うちに来て', 'saya / rumah (saya)'],
+  ['番', '次は私の番だ。三番です', 'giliran'],
+  ['持つ', 'シャツを二着持っている。傘を持って出る', 'punya / membawa'],
 ])('%s in %s means %s', async (name, text, expected) => {
   speak('id');
   const { tokens } = await ask<{ tokens: readonly Json[] }>('/api/dictionary/analyze', { text });
