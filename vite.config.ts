@@ -6,6 +6,7 @@ import { contentSecurity } from './scripts/content-security.ts';
 import { modernFonts } from './scripts/fonts.ts';
 import { wholeIcons } from './scripts/icons.ts';
 import { finalImportMap } from './scripts/import-map.ts';
+import { lastingAssets } from './scripts/lasting-assets.ts';
 import { licences } from './scripts/licences.ts';
 import { oldEngines } from './scripts/old-engines.ts';
 import { serviceWorker } from './scripts/service-worker.ts';
@@ -43,6 +44,7 @@ export default defineConfig({
     finalImportMap(),
     contentSecurity({ flavor, apiBaseUrl }),
     serviceWorker('src/app/sw.js', checks),
+    lastingAssets(),
   ],
   define: {
     'import.meta.env.FLAVOR': JSON.stringify(flavor),
