@@ -10,28 +10,6 @@ process.env.BUILD_DIR ??= 'dist-test';
 const address = `http://localhost:${process.env.PORT}`;
 const executablePath = chromium();
 
-/** This switch of Chromium takes the place of the one that Playwright sets. */
-const disabledFeatures = [
-  // Two pages that wait below each address bar, for suggestions. They take more work than many a test.
-  'WebUIOmniboxPopup',
-  'WebUIOmniboxAimPopup',
-  // What Playwright leaves out by itself.
-  'AimEnabled',
-  'AvoidCorsURLLoaderRestartOnRedirect',
-  'AvoidUnnecessaryBeforeUnloadCheckSync',
-  'DestroyProfileOnBrowserClose',
-  'HttpsFirstBalancedModeAutoEnable',
-  'HttpsUpgrades',
-  'LensOverlay',
-  'MediaRouter',
-  'NetworkTimeServiceQuerying',
-  'OptimizationHints',
-  'PaintHolding',
-  'PreconnectToSearch',
-  'SuppressFullscreenFromUnfocusedView',
-  'ThirdPartyStoragePartitioning',
-];
-
 /**
  * All workers share one server. Each test has a world of its own there, named by a header on every
  * request (see e2e/fixtures.ts), so tests run side by side and never clean up.
@@ -47,10 +25,7 @@ export default defineConfig({
   use: {
     baseURL: address,
     viewport: { width: 400, height: 860 },
-    launchOptions: {
-      ...(executablePath && { executablePath }),
-      args: [`--disable-features=${disabledFeatures.join()}`],
-    },
+    launchOptions: executablePath ? { executablePath } : {},
   },
   webServer: {
     // Without a shell between them it ends with the tests, also with those that stood still and were ended.
