@@ -37,6 +37,7 @@ test('a sentence that was filled in wrongly is shown with both answers', async (
   const screen = await openScreen(await TestLearner.signedIn(dewi), '/flashcard?deck=grammar');
   await screen.press('B で');
   await screen.see('Wrong で Right answer に');
+  await screen.see('Not quite. Choose Again and this point comes back soon.');
 });
 
 test('the sheet at the end says that the new cards of the day are spent', async () => {
@@ -191,12 +192,12 @@ test('sentences are filled in and graded, and summed up at the end', async () =>
     /^0 of 3 Fill the blank 母は台所、なになに、います。 My mother is in the kitchen\./,
   );
   await screen.press('C に');
-  await screen.see(/母は台所にいます。 .* Grade how well you knew it\. に \(place\)/);
+  await screen.see(/母は台所にいます。 .* Correct\. Grade how well you knew it\. に \(place\)/);
   await screen.see('Hold the card to look up the words of its sentence');
   await screen.press(/^Easy/);
   await screen.press('Show answer');
   await screen.see('Choose Again and this point comes back soon.');
-  expect(screen.text).not.toContain('Wrong');
+  expect(screen.text).not.toMatch(/Wrong|Not quite/);
   await screen.press(/^Good/);
   await screen.press('Show answer');
   await screen.press(/^Hard/);

@@ -40,16 +40,17 @@ export function ClozeSentenceLine({
           {answer.given !== null && (
             <GivenAnswer given={answer.given} right={answer.isCorrect ? answer.given : right} />
           )}
-          <Advice isCorrect={answer.isCorrect} />
+          <Advice answer={answer} />
         </div>
       )}
     </div>
   );
 }
 
-/** Heard behind the sentence, it also tells whether the answer was right. */
-function Advice({ isCorrect }: { isCorrect: boolean }) {
+/** Heard behind the sentence. Whether the answer was right is seen by the tiles, and has to be said. */
+function Advice({ answer: { given, isCorrect } }: { answer: ClozeAnswer }) {
   const t = useText();
+  const verdict = isCorrect ? t('Correct.', 'Benar.') : t('Not quite.', 'Belum tepat.');
   const advice = isCorrect
     ? t('Grade how well you knew it.', 'Nilai seberapa paham kamu tadi.')
     : t(
@@ -61,7 +62,7 @@ function Advice({ isCorrect }: { isCorrect: boolean }) {
       <p aria-hidden="true" className={styles.verdict}>
         {advice}
       </p>
-      <LiveRegion text={advice} />
+      <LiveRegion text={given === null ? advice : `${verdict} ${advice}`} />
     </>
   );
 }
