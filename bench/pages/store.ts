@@ -53,7 +53,7 @@ const now = Date.UTC(2026, 0, 2);
 const drawn = (round: number) =>
   Array.from({ length: 50 }, (_, place) => `${round * 37 + place * 1999}:jp_to_en`);
 
-function study(store: Store, wordId: number): Promise<void> {
+function study(store: Store, wordId: number): Promise<unknown> {
   const review = reviewOf(wordCard(wordId), newUuid(), now);
   return store.storeScheduledGrade(review, scheduleAfter(now), changeOf(review));
 }

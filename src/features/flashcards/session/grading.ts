@@ -19,7 +19,7 @@ export interface GivenGrade {
   readonly sessionId: string;
 }
 
-type Success = Pick<GradedReview, 'leech' | 'newlyMastered'>;
+type Success = Pick<GradedReview, 'previousRow' | 'leech' | 'newlyMastered'>;
 
 /** Done once the grade is safe on the device; the server learns of it later. Browsing leaves no trace. */
 export async function recordGrade(
@@ -29,38 +29,43 @@ export async function recordGrade(
 ): Promise<GradedReview | null> {
   const { grade, mode } = given;
   if (mode === 'browse') return null;
-  const { userId, kind, entityKey } = shown;
-  // A pull may have changed the card while it was on the screen.
-  const previousRow = (await line.store.findCard({ userId, kind, entityKey })) ?? shown;
-  const change = reviewChange(previousRow, given, line.now());
+  const change = reviewChange(shown, given, line.now());
   const success =
     mode === 'cram'
-      ? await recordCramGrade(line, change)
-      : await recordScheduledGrade(line, previousRow, given, change);
+      ? await recordCramGrade(line, shown, change)
+      : await recordScheduledGrade(line, shown, given, change);
   const { clientMutationId } = change;
-  return { previousRow, grade, mode, clientMutationId, gradedAt: line.clock.now(), ...success };
+  return { grade, mode, clientMutationId, gradedAt: line.clock.now(), ...success };
 }
 
+/** The store is asked once, and at once: who has seen the card leave may close the page. */
 async function recordScheduledGrade(
-  { store }: ReviewLine,
+  line: ReviewLine,
   card: CardRow,
-  { scheduler, grade }: GivenGrade,
+  given: GivenGrade,
   change: NewOutboxEntry,
 ): Promise<Success> {
+  const { scheduler, grade } = given;
   const { userId, kind, entityKey, masteredAt } = card;
   const { clientMutationId, createdAt: occurredAt } = change;
   const [before, seed] = [cardScheduleOf(card), `${kind}:${entityKey}`];
   const { schedule, at, leech, mastered } = applyReview(before, scheduler, grade, occurredAt, seed);
   const review = { userId, kind, entityKey, clientMutationId, grade, occurredAt };
-  const rest = leech && canBePaused(card) ? { suspendedAt: at } : {};
-  await store.storeScheduledGrade(review, { ...schedule, ...rest }, change);
-  return { leech, newlyMastered: mastered && masteredAt === null };
+  const graded = { ...schedule, ...(leech && canBePaused(card) && { suspendedAt: at }) };
+  const newer = await line.store.storeScheduledGrade(review, graded, change, card);
+  // A pull has changed the card while it was on the screen.
+  if (newer) return recordScheduledGrade(line, newer, given, change);
+  return { previousRow: card, leech, newlyMastered: mastered && masteredAt === null };
 }
 
 /** Practice: the server counts it, and the card returns when it would have. */
-async function recordCramGrade({ store }: ReviewLine, change: NewOutboxEntry): Promise<Success> {
+async function recordCramGrade(
+  { store }: ReviewLine,
+  previousRow: CardRow,
+  change: NewOutboxEntry,
+): Promise<Success> {
   await store.insertOutboxEntry(change);
-  return { leech: false, newlyMastered: false };
+  return { previousRow, leech: false, newlyMastered: false };
 }
 
 const reviewChange = (
