@@ -70,23 +70,32 @@ test('who has just signed in can study in a tunnel', async ({ page, context, ser
   await expect(progressOf(page)).toHaveText(/^0 of /);
 });
 
-test('a review that was counted is kept, also when the tab is closed at once', async ({
-  page,
-  context,
-  server,
-}) => {
-  await startWords(page);
-  await page.route(`**${push}`, (route) => route.abort()); // only the device can know of it
-  await page.evaluate(slowStore);
-  await remember(page);
-  await expect(progressOf(page)).toHaveText(/^1 of /);
-  await page.close();
-  expect(await reviewsAt(server)).toBe(0);
+for (const [which, deck, last] of [
+  ['a review', 'words', 1],
+  ['the last one of a session', 'grammar', 3],
+] as const) {
+  test(`${which} that was counted is kept, also when the tab is closed at once`, async ({
+    page,
+    context,
+    server,
+  }) => {
+    await signIn(page);
+    await page.goto(`/flashcard?deck=${deck}`);
+    await page.route(`**${push}`, (route) => route.abort()); // only the device can know of it
+    for (let count = 0; count < last; count++) {
+      await expect(progressOf(page)).toHaveText(new RegExp(`^${count} of `));
+      if (count === last - 1) await page.evaluate(slowStore);
+      await remember(page);
+    }
+    await expect(progressOf(page)).toHaveText(new RegExp(`^${last} of `));
+    await page.close();
+    expect(await reviewsAt(server)).toBe(0);
 
-  const next = await context.newPage();
-  await next.goto('/');
-  await expect.poll(() => reviewsAt(server)).toBe(1);
-});
+    const next = await context.newPage();
+    await next.goto('/');
+    await expect.poll(() => reviewsAt(server)).toBe(last);
+  });
+}
 
 /** As on a busy machine. */
 function slowStore(): void {

@@ -134,10 +134,22 @@ test('who leaves while the last answer is being kept is asked nothing, and finds
   await screen.press('Tap to see the answer');
   await screen.press(/^Easy/);
   await screen.press('End session');
-  expect(screen.text).toMatch(`${due} of ${due}`);
-  expect(screen.text).not.toContain('Hold the card');
+  expect(screen.text).toMatch(`${due - 1} of ${due}`);
   goOn();
   await screen.see(/^Flashcards .* the words you collected due 0/);
+});
+
+test('once the last card has left, all are counted, and no hint tells what to do with it', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard?deck=grammar');
+  for (const left of [2, 1, 0]) {
+    await screen.press('Show answer');
+    await screen.see('Hold the card');
+    if (left === 0) learner.broken.selectDueCards = () => new Promise(() => {}); // a slow phone
+    await screen.press(/^Easy/);
+    expect(screen.text).toMatch(`${3 - left} of 3`);
+  }
+  expect(screen.text).not.toContain('Hold the card');
 });
 
 test('who waits for the next card sees when it has come', async () => {

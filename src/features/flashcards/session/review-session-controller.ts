@@ -21,7 +21,6 @@ import {
   canUndoNow,
   currentCardOf,
   isLastKnown,
-  isLastLeaving,
   ReviewSessionState,
   type NextCard,
 } from './review-session-state';
@@ -99,9 +98,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
 
   /** False before the answer was seen. */
   canGrade(): boolean {
-    return (
-      this.state.isRevealed && !isLastLeaving(this.state) && currentCardOf(this.state) !== null
-    );
+    const { isRevealed, isEnding } = this.state;
+    return isRevealed && !isEnding && currentCardOf(this.state) !== null;
   }
 
   async grade(grade: ReviewGrade): Promise<void> {
@@ -154,7 +152,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     return this.ref.alive && this.state.isFinished;
   }
 
-  /** A card leaves at once, the end comes when all is stored. One whose grade cannot be comes back. */
+  /** The end comes when all is stored. A card whose grade cannot be comes back. */
   private async gradeCard(
     item: StudyCard,
     grade: ReviewGrade,
@@ -163,30 +161,50 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.undoing; // it may be about this very card
     const before = this.state;
     if (!isCurrent() || currentCardOf(before) !== item) return;
-    const { mode, scheduler } = before;
-    const given = { grade, mode, scheduler, sessionId: this.sessionId };
-    const record = () => unlessStoreFails(this.reviews.recordGrade(item, given));
-    if (isLastKnown(before)) this.change({ leaving: before.index });
-    // Who sees the last card leave may close the page before it is known what follows.
-    const recording = isLastKnown(before) ? record() : null;
-    await this.preparing;
-    const next = this.state.next ?? (await this.findNextCard(isCurrent));
-    if (!isCurrent()) {
-      await recording; // else its card would still be due in the next session
-      return;
-    }
-    const isLast = next.index >= this.state.queue.length;
-    if (!isLast) this.state = steps.cardGraded(this.state, grade, next);
-    const [review] = await Promise.all([
-      recording ?? record(),
-      new Promise<void>(whenDrawn), // what the review brings would hold up the next card
-    ]);
+    const { review, next } = isLastKnown(before)
+      ? await this.gradeLast(item, grade, isCurrent)
+      : await this.gradeAndShowNext(item, grade, isCurrent);
     await this.goOn(isCurrent, () => {
-      const graded = isLast ? steps.cardGraded(this.state, grade, next) : this.state;
+      const isNextShown = this.state.turn !== before.turn;
+      const graded = isNextShown ? this.state : steps.cardGraded(this.state, grade, next);
       if (review === undefined) return steps.gradeLost(graded, before);
       const stored = steps.reviewStored(graded, item, review, next.notice);
       return steps.rollDayWindow(stored, this.now);
     });
+  }
+
+  /** Who sees the last card leave may close the page: it stays until its grade is safe. */
+  private async gradeLast(item: StudyCard, grade: ReviewGrade, isCurrent: IsCurrent) {
+    const recording = this.record(item, grade);
+    this.change({ isEnding: true });
+    const review = await recording;
+    if (isCurrent() && review !== undefined) this.change({ leaving: this.state.index });
+    return { review, next: await this.nextCard(isCurrent) };
+  }
+
+  /** Any other card leaves at once. */
+  private async gradeAndShowNext(item: StudyCard, grade: ReviewGrade, isCurrent: IsCurrent) {
+    const next = await this.nextCard(isCurrent);
+    if (!isCurrent()) return { review: undefined, next };
+    const hasNext = next.index < this.state.queue.length;
+    if (hasNext) this.state = steps.cardGraded(this.state, grade, next);
+    const [review] = await Promise.all([
+      this.record(item, grade),
+      new Promise<void>(whenDrawn), // what the review brings would hold up the next card
+    ]);
+    return { review, next };
+  }
+
+  /** Undefined when the device could not keep it. */
+  private record(item: StudyCard, grade: ReviewGrade) {
+    const { mode, scheduler } = this.state;
+    const given = { grade, mode, scheduler, sessionId: this.sessionId };
+    return unlessStoreFails(this.reviews.recordGrade(item, given));
+  }
+
+  private async nextCard(isCurrent: IsCurrent): Promise<NextCard> {
+    await this.preparing;
+    return this.state.next ?? this.findNextCard(isCurrent);
   }
 
   /** The end comes with what it offers: a button that changes its meaning would lead elsewhere. */

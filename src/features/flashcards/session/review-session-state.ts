@@ -55,6 +55,8 @@ export class ReviewSessionState extends record('ReviewSessionState', {
   next: optional(anything<NextCard>()),
   /** The card just graded, until the one that is shown has been turned. */
   leaving: optional(int),
+  /** The last card known was graded, and what follows is not there yet. */
+  isEnding: initial(flag, false),
   /** Counts the cards that were shown. One that comes back begins anew. */
   turn: initial(int, 0),
   isLoading: initial(flag, false),
@@ -107,7 +109,7 @@ export const recalledPercent = ({ reviewed, recalled }: ReviewSessionState): num
 export const isLastKnown = ({ next, index, queue }: ReviewSessionState): boolean =>
   (next?.index ?? index + 1) >= queue.length;
 
-/** Such a card was graded, and what follows is not there yet. */
+/** Such a card is gone: its grade is stored, and what follows is not there yet. */
 export const isLastLeaving = ({ leaving, index }: ReviewSessionState): boolean => leaving === index;
 
 /** Those that were graded, and those still to come. */

@@ -53,12 +53,11 @@ export function ReviewStage({
   const [state, controller] = useNotifier(session);
   const canUndo = useCanUndo(state);
   const item = currentCardOf(state);
-  const { isRevealed, swipeToGrade, reviewed } = state;
+  const { isRevealed, isEnding, swipeToGrade, reviewed } = state;
   // A typed answer is checked first, and needs the room.
   const isKeyboardOpen = useKeyboardOpen();
   const hasGrades = isRevealed || !isKeyboardOpen;
 
-  const isEnding = isLastLeaving(state);
   const mayLeave = async () => {
     if (isEnding) return controller.hasEnded();
     return (reviewed === 0 && !isRevealed) || confirmLeaveSession();
@@ -84,7 +83,8 @@ export function ReviewStage({
 
   if (!item) return null;
   const total = sessionTotal(state);
-  const done = isEnding ? total : reviewed; // the last card has gone, while its grade is still being stored
+  const hasLastLeft = isLastLeaving(state);
+  const done = reviewed + (hasLastLeft ? 1 : 0);
   return (
     <SessionPage
       title={t(`${done} of ${total}`, `${done} dari ${total}`)}
@@ -119,7 +119,7 @@ export function ReviewStage({
               />
             </TourAnchor>
             <ReviewHintLine
-              kind={isEnding ? null : item.content.kind}
+              kind={hasLastLeft ? null : item.content.kind}
               isRevealed={isRevealed}
               swipeToGrade={swipeToGrade}
             />

@@ -91,7 +91,14 @@ const cardShown = (
   state: ReviewSessionState,
   changes: Parameters<ReviewSessionState['copy']>[0],
 ): ReviewSessionState =>
-  state.copy({ turn: state.turn + 1, isRevealed: false, next: null, leaving: null, ...changes });
+  state.copy({
+    turn: state.turn + 1,
+    isRevealed: false,
+    isEnding: false,
+    next: null,
+    leaving: null,
+    ...changes,
+  });
 
 /** The device could not keep the grade: its card is back with the answer, as if it had not been given. */
 export const gradeLost = (

@@ -373,7 +373,7 @@ test('the next card does not wait for the store, but its count does, and one tha
   expect([learner.state.reviewed, localReviews.select(learner.db).length]).toEqual([1, 1]);
 });
 
-test('the end comes when the last grade is stored, and not before', async () => {
+test('the last card leaves when its grade is stored, and not before', async () => {
   const { newCardAllowance } = learner.hub.hub;
   await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 1 }) });
   const { shown } = learner;
@@ -382,8 +382,8 @@ test('the end comes when the last grade is stored, and not before', async () => 
   learner.broken.storeScheduledGrade = () => trying.then(full);
   const grading = learner.answer('good');
   await learner.settle();
-  expect(learner.state).toMatchObject({ isFinished: false, leaving: 0 });
-  expect(learner.session.canGrade()).toBe(false); // it is on its way out
+  expect(learner.state).toMatchObject({ isFinished: false, isEnding: true, leaving: null });
+  expect(learner.session.canGrade()).toBe(false);
   giveUp();
   await grading;
   expect(learner.shown).toBe(shown);

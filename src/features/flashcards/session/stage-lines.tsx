@@ -55,7 +55,7 @@ export function ReviewHintLine({
   isRevealed,
   swipeToGrade,
 }: {
-  /** Null once the last card has gone: the line only keeps its place. */
+  /** Null once the last card has left: then the line only keeps its place. */
   kind: CardKind | null;
   isRevealed: boolean;
   swipeToGrade: boolean;
