@@ -175,31 +175,33 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
 
   /** Who sees the last card leave may close the page: it stays until its grade is safe. */
   private async gradeLast(item: StudyCard, grade: ReviewGrade, isCurrent: IsCurrent) {
-    const recording = this.record(item, grade);
+    const recording = this.recorder(item, grade)();
     this.change({ isEnding: true });
     const review = await recording;
     if (isCurrent() && review !== undefined) this.change({ leaving: this.state.index });
     return { review, next: await this.nextCard(isCurrent) };
   }
 
-  /** Any other card leaves at once. */
+  /** Any other card leaves at once. Whoever leaves the page before the next one was found has graded all the same. */
   private async gradeAndShowNext(item: StudyCard, grade: ReviewGrade, isCurrent: IsCurrent) {
+    const record = this.recorder(item, grade);
     const next = await this.nextCard(isCurrent);
-    if (!isCurrent()) return { review: undefined, next };
+    if (!isCurrent()) return { review: await record(), next };
     const hasNext = next.index < this.state.queue.length;
     if (hasNext) this.state = steps.cardGraded(this.state, grade, next);
     const [review] = await Promise.all([
-      this.record(item, grade),
+      record(),
       new Promise<void>(whenDrawn), // what the review brings would hold up the next card
     ]);
     return { review, next };
   }
 
-  /** Undefined when the device could not keep it. */
-  private record(item: StudyCard, grade: ReviewGrade) {
+  /** For this learner, whoever is here when it runs. It gives undefined when the device could not keep the grade. */
+  private recorder(item: StudyCard, grade: ReviewGrade) {
+    const { reviews, sessionId } = this;
     const { mode, scheduler } = this.state;
-    const given = { grade, mode, scheduler, sessionId: this.sessionId };
-    return unlessStoreFails(this.reviews.recordGrade(item, given));
+    const given = { grade, mode, scheduler, sessionId };
+    return () => unlessStoreFails(reviews.recordGrade(item, given));
   }
 
   private async nextCard(isCurrent: IsCurrent): Promise<NextCard> {

@@ -373,6 +373,20 @@ test('the next card does not wait for the store, but its count does, and one tha
   expect([learner.state.reviewed, localReviews.select(learner.db).length]).toEqual([1, 1]);
 });
 
+test('who leaves right after a grade has given it, also before the next card was found', async () => {
+  await start();
+  const { shown } = learner;
+  let find = () => {};
+  const finding = new Promise<void>((resolve) => (find = resolve));
+  learner.broken.findCard = () => finding.then(() => null);
+  const grading = learner.answer('good');
+  await learner.settle();
+  const next = start();
+  find();
+  await Promise.all([grading, next]);
+  expect(learner.card(shown)?.state).toBe('learning');
+});
+
 test('the last card leaves when its grade is stored, and not before', async () => {
   const { newCardAllowance } = learner.hub.hub;
   await start({ deck: 'kana', newCardAllowance: newCardAllowance?.copy({ remainingToday: 1 }) });
