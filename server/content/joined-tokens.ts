@@ -52,7 +52,7 @@ function withVerb(
   [next, behind]: readonly Token[],
   { isKnown }: Names,
 ): PlacedToken {
-  const [, stem] = /^お(?!越し)(\p{Script=Han}+[ぁ-ん]{1,2})$/u.exec(word.surface) ?? [];
+  const [, stem] = /^お(?!越し|賭け)(\p{Script=Han}+[ぁ-ん]{1,2})$/u.exec(word.surface) ?? [];
   if (next?.baseForm === 'する' && doneByAll.test(word.surface)) return word;
   const isDone =
     (next?.baseForm === 'です' && /^お(決まり|帰り|疲れ|使い)$/.test(word.surface)) ||

@@ -62,9 +62,14 @@ function soundedForms(word: DictionaryWord, seen: SeenWords): readonly SoundedWo
     .map((form) => ({ ...form, cost: cost + (isUnlikely(form) ? 2 : 0) }));
 }
 
-/** In いぬがいる somebody is there, and nobody needs anything; in バスがなくなる nobody dies. */
+/**
+ * In いぬがいる somebody is there, and nobody needs anything; in バスがなくなる nobody dies. しおとって
+ * names no handle.
+ */
 const isUnlikely = (form: SoundedWord): boolean =>
-  isRare(form.joint) || isShort(form) || /^(要\[い\]る$|亡\[な\]く)/.test(form.written);
+  isRare(form.joint) ||
+  isShort(form) ||
+  /^(要\[い\]る$|亡\[な\]く|取\[と\]っ手)/.test(form.written);
 
 /** 書けば, 書こう and 書ける. */
 const isRare = (joint: Joint): boolean => ['e', 'o', 'able'].includes(joint);

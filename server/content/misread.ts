@@ -91,7 +91,7 @@ const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: stri
 
   // Forms in kana that belong to several words
   [/皮を<む[いきく]>/, '', '剥く'],
-  [/<おかけ>/, '', 'かける'],
+  [/<おかけ>|お<賭け>/, 'カ', 'かける'],
   [/を<さして>/, '', 'さす'],
   [
     /([目故害欺棒達生雨雪嵐立震滞熊母父兄姉弟妹彼女性]|自分|さん|スリ|いじめ|トラブル)に<あっ>[てた]/,
