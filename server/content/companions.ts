@@ -64,10 +64,12 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   const isReason = particle === 'て' && leaning?.partOfSpeech === '形容詞'; // 高くて届かない
   if (particle && leaning && (isReason || !isName(leaning))) {
     const isAny =
-      /^([とかもば]|なんて|ちゃ|じゃ)$/.test(particle) ||
+      /^([とかもば]|って|という|なんて|ちゃ|じゃ)$/.test(particle) ||
       (/^[てで]$/.test(particle) && /^(いい|ほしい|欲しい)$/.test(word?.baseForm ?? ''));
     const any = isAny && !isReason ? ['～'] : [];
-    const own = leaning.partOfSpeech === '助詞' ? [] : [leaning.text];
+    // 買おうかなと思う
+    const said = words.slice(0, at - 1).findLast(({ text }) => !/^[かな]$/.test(text));
+    const own = !said || said.partOfSpeech === '助詞' ? [] : [said.text];
     return [{ names: [...own, ...any], particle }, ...found];
   }
   if (nearest && isOneVerb(words, at)) return [nearest];
@@ -86,9 +88,14 @@ function topicsBefore(words: readonly TextWord[], at: number): readonly Companio
   const isTold = words[at]?.partOfSpeech === '名詞'; // だめ, きれい
   const particles = isDescribing ? /は/ : isTold ? /[がは]/ : /[がをは]/;
   return companionsIn(words, start, end)
-    .filter(({ names, particle }) => particles.test(particle) && !names.some(isTime))
+    .filter(
+      ({ names, particle }) => particles.test(particle || phoned(names)) && !names.some(isTime),
+    )
     .map(({ names }) => ({ names, particle: 'は' }));
 }
+
+/** 母に電話したけど、出なかった is the same as 電話をした. */
+const phoned = (names: readonly string[]): string => (names.includes('電話') ? 'を' : '');
 
 /**
  * What is named before `start` tells in お金を重視する人もいる only who it is, in 風邪を治すのにかかる what for, and in
@@ -105,12 +112,15 @@ function describesNext(words: readonly TextWord[], start: number, at: number): b
 const isTime = (name: string): boolean =>
   /(休み|連休|週末|曜日)$|^([今昨先来毎][日週月年朝晩夜]|[春夏秋冬朝昼夜晩])$/.test(name);
 
-/** The くる of ついてくる, and the noun of かけた鍵. */
+/** The くる of ついてくる, the いた of 思っていた, the noun of かけた鍵, and `お～` for おかけ. */
 function companionsAfter(words: readonly TextWord[], at: number): readonly Companion[] {
   const isEnding = (place: number) => words[place]?.partOfSpeech === '助動詞';
   const isLinked = (place: number) =>
     /^[てで]$/.test(words[place]?.text ?? '') && isEnding(place + 1);
-  const helper = isLinked(at + 1) ? [`て${words[at + 2]?.baseForm}`] : [];
+  const [link, helping, ending] = words.slice(at + 1, at + 4);
+  const helper = /^[てで]$/.test(link?.text ?? '')
+    ? [`て${helping?.text}${ending?.text ?? ''}`, `て${helping?.baseForm}`]
+    : [];
   let next = at + 1;
   while (isEnding(next) || isLinked(next)) next++;
   const noun = words[next];
@@ -121,6 +131,7 @@ function companionsAfter(words: readonly TextWord[], at: number): readonly Compa
   return [
     { names: helper, particle: '' },
     { names: isNamed ? namesOf(noun) : [], particle: 'な' },
+    { names: words.slice(at, at + 1).some(isPoliteStem) ? ['お～'] : [], particle: '' },
   ];
 }
 

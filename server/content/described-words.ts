@@ -64,12 +64,14 @@ export function wordsAround(words: readonly TextWord[], at: number): readonly Na
   const isTens = valueOf(numberAtStart(text)) >= 10;
   const [tie = '', behind = ''] = isSign(next) ? [] : words.slice(at + 1, at + 3).map(textOf);
   // In いい。社長は the next sentence tells nothing of いい. In 荷物はまだ届かない the 荷物 is what comes.
-  const verb = words.slice(at + 2).find(({ partOfSpeech }) => partOfSpeech !== '副詞');
+  const verb = words.slice(at + 2).find((word) => word.partOfSpeech !== '副詞' && !isDay(word));
   const plainly = tie ? [verb?.baseForm, verb?.word?.writing].map((name = '') => tie + name) : [];
   // In すごくて nothing is done すごく, nor anything well in よくない.
   const own = /^(て|な[いくか].*)$/.test(next?.text ?? '') ? [] : [text];
   return [[...own, ...(isTens ? ['tens'] : [])], [sign], [tie + behind, ...plainly, tie]];
 }
+
+const isDay = ({ text }: TextWord): boolean => /^([今昨]日|明日|あした|きのう|きょう)$/.test(text);
 
 const textOf = ({ text }: TextWord): string => text;
 
@@ -79,10 +81,11 @@ function kindsOf(word: TextWord, next: TextWord | undefined): Names {
   return word.partOfSpeech === '形容詞' || isNaAdjective(word) ? ['adjectives'] : [];
 }
 
-/** よく, 早く and きれいに, but neither 早い, 早くて nor 暇そう. */
+/** よく, 早く and きれいに, but neither 早い, 早くて, 暇そう nor 三日に. */
 function isAdverb(word: TextWord | undefined, next: TextWord | undefined): boolean {
   if (!next || isSign(next) || next.text === 'そう') return false;
-  return next.text === 'に' || !(word?.text.endsWith('い') || next.partOfSpeech.startsWith('助'));
+  if (next.text === 'に') return numberAtStart(word?.text ?? '') === '';
+  return !(word?.text.endsWith('い') || next.partOfSpeech.startsWith('助'));
 }
 
 /** Up to a noun that says something: もう高校生だから、 tells nothing of 行けない. */

@@ -214,6 +214,31 @@ test.each([
   ['以上', '三人以上で行く。ご注文は以上ですか', 'atau lebih / itu saja'],
   ['家', 'うちの子は五歳です。うちに来て', 'saya / rumah (saya)'],
   ['番', '次は私の番だ。三番です', 'giliran'],
+  [
+    'かける',
+    'おかけください。お掛けになってお待ちください。ここに掛けて待つ。お電話をおかけください。コートをここに掛けて',
+    'duduk / duduk / duduk / menelepon / menggantungkan',
+  ],
+  [
+    '思う',
+    '免許を取ろうと思っています。買おうかなと思って。落ちたと思ってた。いいと思う',
+    'berniat / berniat / mengira / berpendapat',
+  ],
+  [
+    '見る',
+    'お店で見てもらう。パソコン、ちょっと見てくれない？歯を見てもらった。写真を見てもらう。見てくれてありがとう',
+    'memeriksa / memeriksa / memeriksa / melihat / melihat',
+  ],
+  ['ちょっと', 'ちょっと飲み物買ってくる。ちょっと寒くなってきた', 'sebentar / agak'],
+  ['荷物', '荷物は今日届く。荷物、受け取って。荷物が重い', 'paket / paket / barang bawaan'],
+  ['休む', '明日は休むね。今日は家で休む。少し休もう', 'tidak masuk / beristirahat / beristirahat'],
+  ['話', '結婚するって話、聞いた？話が違う。祖母の話が好きだ', 'kabar / perkataan / cerita'],
+  [
+    '三日',
+    '京都には三日いました。三日に家にいる。三日に一度走る',
+    'tiga hari / tanggal tiga / tiga hari',
+  ],
+  ['出る', '母に電話したけど、出なかった。電話して、家を出た', 'mengangkat (telepon) / keluar'],
   ['持つ', 'シャツを二着持っている。傘を持って出る', 'punya / membawa'],
 ])('%s in %s means %s', async (name, text, expected) => {
   speak('id');
