@@ -68,7 +68,7 @@ test('the camera is on only while somebody looks through it', async ({
   playwright,
   launchOptions,
 }) => {
-  const args = ['--use-fake-device-for-media-stream'];
+  const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
   const browser = await playwright.chromium.launch({ ...launchOptions, args });
   const context = await browser.newContext({ permissions: ['camera'] });
   const page = await context.newPage();

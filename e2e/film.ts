@@ -33,6 +33,7 @@ export async function openBefore(
 /** What a browser needs whose camera looks at that film. */
 export const cameraArgs = (file: string): string[] => [
   '--use-fake-device-for-media-stream',
+  '--use-fake-ui-for-media-stream',
   `--use-file-for-fake-video-capture=${file}`,
 ];
 

@@ -82,6 +82,15 @@ export async function signIn(page: Page): Promise<void> {
 }
 
 /** Fills in the sign-in form that is shown. */
+/** Something comes into the inbox of who signs in here. */
+export const tell = (server: Server, title: string, link?: string): Promise<unknown> =>
+  server.set('notify', {
+    email: seed.email,
+    kind: 'social',
+    title: { en: title, id: title },
+    ...(link && { link }),
+  });
+
 export async function sendPassword(
   page: Page,
   email: string,

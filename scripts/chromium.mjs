@@ -6,22 +6,29 @@ import { brotliDecompressSync } from 'node:zlib';
 import { installAside } from './install.mjs';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+/** It draws no window around its pages, which is a third of the work of the tests, and shows no notifications. */
+const withoutWindow = 'chromium-headless-shell';
 
 /** Where Chromium is: the setting CHROMIUM, else PATH, else what Playwright has downloaded (undefined). */
-export function chromium() {
+export const chromium = () => find([withoutWindow, ...names]);
+
+/** The same for what needs all of it. */
+export const wholeChromium = () => find(names);
+
+function find(programs) {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders = (process.env.PATH ?? '').split(delimiter);
-  return folders.flatMap((folder) => names.map((name) => join(folder, name))).find(existsSync);
+  return programs.flatMap((name) => folders.map((folder) => join(folder, name))).find(existsSync);
 }
 
-/** Finds Chromium or installs it: Debian's package where apt and root are there, else Playwright's. */
+/** Finds Chromium or installs it: Debian's packages where apt and root are there, else Playwright's. */
 export function installChromium() {
   if (chromium()) return;
   const run = (command, ...args) => execFileSync(command, args, { stdio: 'inherit' });
   try {
     if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
       run('apt-get', 'update', '-qq');
-      run('apt-get', 'install', '-y', '-qq', 'chromium');
+      run('apt-get', 'install', '-y', '-qq', 'chromium', withoutWindow);
     } else {
       run('npx', 'playwright', 'install', 'chromium');
     }
