@@ -98,13 +98,25 @@ function ownEntry(word: Word | EverydayWord, listed: DictionaryWord | undefined)
   const [first, ...rest] = listed?.senses ?? [];
   const others = first && first.glosses.id !== first.glosses.en ? [first, ...rest] : rest;
   const isNew = ({ glosses }: Sense) => !sharesOne(glosses.en, word.meanings.en);
-  const senses = [senseOf(word), ...others.filter(isNew)];
+  const senses = [senseOf(word), ...others.filter(isNew).map((one) => asOurVerb(one, word))];
   return { isOurs: true, isCommon: true, senses, entry: listed?.entry ?? '' };
 }
 
 function senseOf({ id, meanings, wordClass }: Pick<Word, 'id' | 'meanings' | 'wordClass'>): Sense {
   const { en, id: indonesian } = wordClasses[wordClass];
   return { id, glosses: meanings, classes: { en: [en], id: [indonesian] } };
+}
+
+/** A verb is of one kind in all its meanings: the package takes 来る for another one than we do. */
+function asOurVerb(sense: Sense, { wordClass }: Pick<Word, 'wordClass'>): Sense {
+  if (!wordClass.startsWith('v')) return sense;
+  const { en, id } = wordClasses[wordClass];
+  const named = (names: readonly string[], own: string) =>
+    names.map((name) => (/^(verb|kata kerja) \(/.test(name) ? own : name));
+  return {
+    ...sense,
+    classes: { en: named(sense.classes.en, en), id: named(sense.classes.id, id) },
+  };
 }
 
 const sharesOne = (some: readonly string[], others: readonly string[]) =>

@@ -66,14 +66,18 @@ test('the page of a word begins with its first meaning, also where the next one 
   expect(word).toMatchObject({ expression: '～て', primaryMeaning: 'and then' });
 });
 
-test('all meanings of a word name its kind in the same way', async () => {
+test.each([
+  ['食べる', 'kata kerja (-ru)'],
+  ['行く', 'kata kerja (-u)'],
+  ['来る', 'kata kerja (tak beraturan)'],
+])('all meanings of %s name its kind in the same way', async (verb, kind) => {
   speak('id');
-  const [found] = await search('q=食べる');
+  const [found] = await search(`q=${verb}`);
   const { word } = await ask<FullWord>(`/api/dictionary/words/${String(found?.id)}/full`);
   expect(word.senses.length).toBeGreaterThan(1);
   const kinds = word.senses.flatMap(({ partOfSpeech }) => partOfSpeech);
-  const verbs = kinds.filter((name) => name.startsWith('kata kerja'));
-  expect(new Set(verbs)).toEqual(new Set(['kata kerja (-ru)']));
+  const verbs = kinds.filter((name) => name.startsWith('kata kerja ('));
+  expect(new Set(verbs)).toEqual(new Set([kind]));
 });
 
 test('a kanji comes with the words that use it', async () => {
