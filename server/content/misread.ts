@@ -1,5 +1,5 @@
 import { hiraganaToKatakana } from '../../src/core/text/kana';
-import { sameSounds } from './same-sounds';
+import { sameSounds, wrongKanji } from './same-sounds';
 
 /** How a word is meant that the tokenizer takes for another one. */
 interface Meant {
@@ -10,8 +10,9 @@ interface Meant {
 }
 
 /** What it is in its context: `before<word>after`. Null where the tokenizer may be right. */
-export function meantIn(context: string, word: string): Meant | null {
-  const [, kanji, baseForm] = misread.find(([where]) => where.test(context)) ?? [];
+export function meantIn(context: string, word: string, isWritten: boolean): Meant | null {
+  const known = isWritten ? misread : [...wrongKanji, ...misread];
+  const [, kanji, baseForm] = known.find(([where]) => where.test(context)) ?? [];
   if (kanji === undefined) return null;
   const reading = word.replace(/[^ぁ-ゖァ-ヺー]+/u, kanji);
   return { reading: hiraganaToKatakana(reading), baseForm };

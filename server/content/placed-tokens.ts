@@ -55,14 +55,19 @@ const cuts = new RegExp(
   ].join('|'),
 );
 
-export function placedTokens(text: string): readonly PlacedToken[] {
+/** `isWritten`: whether a letter stood there before we put kanji for kana. */
+export function placedTokens(
+  text: string,
+  isWritten: (place: number) => boolean,
+): readonly PlacedToken[] {
   const wide = widened(text);
   let end = 0;
   const tokens = wide.split(cuts).flatMap(anyTokensOf).flatMap(apart);
   return withEndings(tokens).map((token, at, all) => {
     const place = wide.indexOf(token.surface, end); // the tokenizer leaves out blanks
     end = place + token.surface.length;
-    return placed(token.surface === 'そう' ? seeming(token, all[at - 1]) : token, text, place);
+    const seen = token.surface === 'そう' ? seeming(token, all[at - 1]) : token;
+    return placed(seen, text, place, isWritten(place));
   });
 }
 
@@ -83,12 +88,12 @@ function seeming(token: Token, before?: Token): Token {
   return { ...token, baseForm: isSaid ? 'そうです' : 'そう', partOfSpeechSubcategory1: '接尾' };
 }
 
-function placed(token: Token, text: string, place: number): PlacedToken {
+function placed(token: Token, text: string, place: number, isWritten: boolean): PlacedToken {
   const end = place + token.surface.length;
   const [before, surface] = [text.slice(Math.max(0, place - 12), place), text.slice(place, end)];
   const after = text.slice(end, end + 8);
   const context = `${before}<${surface}>${after}`;
-  const [meant, kind] = [meantIn(context, surface), token.partOfSpeechSubcategory1];
+  const [meant, kind] = [meantIn(context, surface, isWritten), token.partOfSpeechSubcategory1];
   // 薬 is no ending in 毎日薬を飲む, and ち is a home in 俺んち. Nothing can be said in いえ、.
   const isMeantNoun = meant?.baseForm
     ? /^(うち|いいえ|ください|によると|よく|けが|\p{Script=Han})$/u.test(meant.baseForm)

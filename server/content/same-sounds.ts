@@ -1,8 +1,7 @@
-/**
- * Words in kana that sound alike, told by what stands beside them: せきが出る is a cough, せきに座る a seat. The kanji
- * are those that we may have put there ourselves.
- */
-export const sameSounds: readonly (readonly [where: RegExp, kanji: string, baseForm: string])[] = [
+type SameSound = readonly [where: RegExp, kanji: string, baseForm: string];
+
+/** Words in kana that sound alike, told by what stands beside them: せきに座る is about a seat. */
+export const sameSounds: readonly SameSound[] = [
   // あれ、財布がない, but あれ、何ですか
   [
     /(^|[。！？「\n]|: )<あれ>([っ？！…ー]|、(?!何|な[にん]|誰|だれ|どこ|いくら|[見取]|と[っる]))/,
@@ -15,17 +14,14 @@ export const sameSounds: readonly (readonly [where: RegExp, kanji: string, baseF
     '',
     '席',
   ],
-  [/<席>([がはも](出|で[るてま]|止|とま|ひど|くしゃみ)|を[しす])/, 'セキ', 'せき'],
 
   [/<はし>(を(渡|わた)|の(上|下|手前|向こう)|が(見え|架))/, '', '橋'],
-  [/<橋>(で(食|たべ)|の(使い|持ち)方)/, 'ハシ', 'はし'],
 
   [
     /<かみ>(を(切[りっらる]|洗|あら|染|そめ|乾|かわか|とか|伸|のば|結)|[がは](長|なが|短|みじか|伸|のび|抜|ぬけ))/,
     '',
     '髪',
   ],
-  [/美容院[^。]*<紙>|<紙>([がは](長|伸)|を(洗|染|乾))/, 'カミ', '髪'],
   [/<かみ>([をがはにとも]|で[^、])/, '', '紙'],
 
   [
@@ -33,21 +29,15 @@ export const sameSounds: readonly (readonly [where: RegExp, kanji: string, baseF
     '',
     '花',
   ],
-  [
-    /<花>を(かん|か[むみ])|<はな>(を(かん|か[むみ]|すす)|が(つま|詰|かゆ|出|で[るてま]))/,
-    'ハナ',
-    '鼻',
-  ],
+  [/<はな>(を(かん|か[むみ]|すす)|が(つま|詰|かゆ|出|で[るてま]))/, 'ハナ', '鼻'],
 
   [
     /<あめ>([がはも](降|ふ[っりる]|や[んむみ]|止)|の(日|中)|に(あ[っう]|ぬれ|濡)|だ|で(す|し))/,
     '',
     '雨',
   ],
-  [/<雨>を(なめ|食|たべ|くれ|買|もら|あげ|くださ)/, 'アメ', 'あめ'],
 
   [/<くも>([がはも](多|おお|白|黒|出て|でて|な[いく]|浮|流|厚)|の(上|間|ない)|一つ)/, '', '雲'],
-  [/<雲>(が(い[るたまて]|要る)|の巣)/, 'クモ', 'くも'],
 
   [
     /<かぜ>([がはも](強|つよ|吹|ふ[いくき]|冷|つめ|涼|すず|弱|や[んむ]|気持)|の(強|音|な)|に(吹|当|あた|飛))/,
@@ -83,4 +73,14 @@ export const sameSounds: readonly (readonly [where: RegExp, kanji: string, baseF
     '替える',
   ],
   [/を<かえる?>(?!ば)/, '', '変える'],
+];
+
+/** Where we have put the wrong kanji for them: せきが出る is a cough. Who writes 紙を染める means paper. */
+export const wrongKanji: readonly SameSound[] = [
+  [/<席>([がはも](出|で[るてま]|止|とま|ひど|くしゃみ)|を[しす])/, 'セキ', 'せき'],
+  [/<橋>(で(食|たべ)|の(使い|持ち)方)/, 'ハシ', 'はし'],
+  [/美容院[^。]*<紙>|<紙>([がは](長|伸)|を(洗|染|乾))/, 'カミ', '髪'],
+  [/<花>を(かん|か[むみ])/, 'ハナ', '鼻'],
+  [/<雨>を(なめ|食|たべ|くれ|買|もら|あげ|くださ)/, 'アメ', 'あめ'],
+  [/<雲>(が(い[るたまて]|要る)|の巣)/, 'クモ', 'くも'],
 ];

@@ -27,7 +27,9 @@ export interface TextWord {
 export async function textWords(text: AnnotatedText): Promise<readonly TextWord[]> {
   const [read, names] = [await withKanji(text), await wordsByName()];
   const [plain, known] = [read.map((piece) => piece.text).join(''), readingsByPlace(read)];
-  const words = joinedTokens(placedTokens(plain), {
+  const [shown, places] = [withoutReadings(text), placesIn(withoutReadings(text), read)];
+  const isWritten = (place: number) => shown[places[place] ?? -1] === plain[place];
+  const words = joinedTokens(placedTokens(plain, isWritten), {
     isOurs: (name) => names.get(name)?.some((word) => isOwnName(word, name)) ?? false,
     isHeard: (kana) =>
       kana.length > 2 &&
@@ -36,7 +38,6 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
     isWithin: (place) => known.get(place) === '',
   });
   const found = words.map((word) => textWord(word, readingAbove(word, known)));
-  const [shown, places] = [withoutReadings(text), placesIn(withoutReadings(text), read)];
   return (await Promise.all(found)).map((word, at) => {
     const { place = 0, surface = '' } = words[at] ?? {};
     const end = place + surface.length;
