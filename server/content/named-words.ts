@@ -2,6 +2,7 @@ import type { TextWord } from './text-words';
 
 /** Its writing in the text, and in dictionaries, and what it ends in: 高速道路 is a 道路. */
 export function namesOf({ text, baseForm, word }: TextWord): readonly string[] {
+  if (text === 'とき') return [text]; // In 困ったときに no hour is named.
   const names = [text, baseForm, ...(word ? [word.writing, ...word.otherWritings] : [])];
   const ends = [6, 5, 4, 3, 2]
     .filter((length) => length < text.length)

@@ -17,13 +17,14 @@ export interface PlacedToken extends Token {
 }
 
 /**
- * Numbers, units and names such as Tシャツ are known to the tokenizer in the width of kanji only, 点ける as 付ける, and
- * なくしちゃった as 無くしちゃった.
+ * Numbers, units and names such as Tシャツ are known to the tokenizer in the width of kanji only, 点ける as 付ける,
+ * なくしちゃった as 無くしちゃった, and the はいて of 靴下、はいて！ as 履いて.
  */
 const widened = (text: string): string =>
   text
     .replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0))
     .replace(/点(?=け[るてたなまよらっ])/g, '付')
+    .replace(/(?<=^|(?<![吸す]って)[、。！？「\s])は(?=いて)/g, '履')
     .replace(/(?<![慮方])な(?=くしちゃ)|(?<=[片両]方|全部)な(?=くし)/g, '無');
 
 const digit = '[０-９一二三四五六七八九十]';

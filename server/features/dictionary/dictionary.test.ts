@@ -243,6 +243,10 @@ test.each([
     'tiga hari / tanggal tiga / tiga hari',
   ],
   ['出る', '母に電話したけど、出なかった。電話して、家を出た', 'mengangkat (telepon) / keluar'],
+  ['早い', '店を早く閉める。早くドアを閉めて', 'lebih awal / cepat'],
+  ['気分', '気分が悪い。楽しい気分だ', 'kondisi badan / suasana hati'],
+  ['よく', '野菜をよく炒める', 'dengan baik'],
+  ['なる', '困ったときに力になる', 'menjadi'],
   ['持つ', 'シャツを二着持っている。傘を持って出る', 'punya / membawa'],
 ])('%s in %s means %s', async (name, text, expected) => {
   speak('id');
