@@ -17,7 +17,8 @@ const importsPointDown = {
       const target = path.posix.join(path.posix.dirname(file), source.value);
       const to = placeOf(target, order);
       if (!to || to.name === from.name || to.level < from.level) return;
-      if (isTest(file) && ((isCore(from) && isCore(to)) || open.includes(target))) return;
+      if (isTest(file) && ((isOpenToTests(from) && isOpenToTests(to)) || open.includes(target)))
+        return;
       if (to.level > from.level) report({ node: source, message: upwards(from, to) });
       else if (!open.includes(target)) report({ node: source, message: sideways(from, to) });
     };
@@ -98,7 +99,7 @@ function placeOf(file, order) {
 
 /** A test may set up a whole learner, with all that lies above what it tests, and open a screen. */
 const isTest = (file) => /\.test\.|\/test-[^/]+$/.test(file);
-const isCore = ({ name }) => name.startsWith('src/core/');
+const isOpenToTests = ({ name }) => /^(src\/core\/|server)/.test(name);
 
 const withoutPlace = 'Give this folder its place in the order that .oxlintrc.json lists.';
 const upwards = (from, to) => `Imports point down, and ${from.name} lies below ${to.name}.`;

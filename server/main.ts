@@ -3,10 +3,10 @@ import type { Server } from 'node:http';
 import { serve } from '@hono/node-server';
 
 import { createServer } from './app';
-import { prepareContent } from './content/prepare';
+import { prepareLookups } from './features/dictionary/prepare-lookups';
+import { settleVeteran, veteran } from './seeds/veteran';
 import { seed, teacher } from './shared/learners';
 import { liveMatches } from './versus/live-matches';
-import { settleVeteran, veteran } from './veteran';
 import { Worlds } from './worlds';
 
 const port = Number(process.env.API_PORT ?? 4000);
@@ -25,7 +25,7 @@ const server = serve({ fetch: routes.fetch, port, hostname: '127.0.0.1' }, () =>
   if (process.env.VETERAN) console.log(`or, after three years of learning, as ${veteran.email}`);
   console.log(`The server's mails: http://localhost:${port}/mails`);
   console.log(`Learners' feedback, to be answered: http://localhost:${port}/feedback\n`);
-  void prepareContent();
+  void prepareLookups();
   // What fails for one learner, in a timer of a match for example, must not end the others' server.
   process.on('uncaughtException', (error) => console.error(error));
 });

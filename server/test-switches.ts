@@ -1,12 +1,12 @@
 import type { HttpBindings } from '@hono/node-server';
 
 import { textOrNull } from '../src/core/records/json/values';
+import { settleVeteran, veteran } from './seeds/veteran';
 import { notify, pushMessageOf } from './shared/notices';
 import { bodyOf, ok, refuse, textOf, type Json } from './shared/reply';
 import type { Routes } from './shared/routes';
 import { quitChallenges } from './versus/challenges';
 import { sendBotFor } from './versus/tournaments';
-import { settleVeteran, veteran } from './veteran';
 
 /** What tests do to the server, and ask of it, lies below /test. */
 export function testSwitches(routes: Routes): void {

@@ -1,13 +1,13 @@
-import { learnBefore } from './course/past-lessons';
 import { Standing } from './course/standing';
-import { tellBefore } from './past-notices';
-import { settlePeople } from './people';
+import { learnBefore } from './seeds/past-lessons';
+import { tellBefore } from './seeds/past-notices';
+import { studyBefore } from './seeds/past-study';
+import { settlePeople } from './seeds/people';
 import { seed, seededLearners } from './shared/learners';
-import { studyBefore } from './shared/past';
-import { Study } from './shared/study';
 import { TestSwitches } from './shared/switches';
 import { learnerOfToken } from './shared/tokens';
 import { World } from './shared/world';
+import { Study } from './study/study';
 
 export interface NamedWorld {
   readonly name: string;

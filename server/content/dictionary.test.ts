@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 
 import { katakanaToHiragana } from '../../src/core/text/kana';
+import { readingOf } from '../japanese/tokenizer';
 import { dictionary } from './dictionary';
 import { kanjiInIndonesian } from './indonesian';
 import { listedKanji, listedWords, schoolKanji } from './jisho';
 import { allKanji, kanjiByName, kanjiOfN4 } from './kanji';
-import { readingOf } from './tokenizer';
 import { allWords } from './words';
 
 /** Right, but neither dictionary lists them by themselves: counters, days of the month, 家 as うち. */

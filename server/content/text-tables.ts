@@ -48,8 +48,8 @@ export function partsOf(
 export const columnsOf = (line: string): readonly string[] =>
   line.split('|').map((column) => column.trim());
 
-/** The lines of a file in this folder, each as its columns. */
-export const rowsOf = (file: string): readonly (readonly string[])[] =>
+/** The lines of a file, each as its columns. A name alone is that of a file in this folder. */
+export const rowsOf = (file: string | URL): readonly (readonly string[])[] =>
   linesOf(new URL(file, import.meta.url)).map(columnsOf);
 
 /** A comma between brackets parts nothing. */

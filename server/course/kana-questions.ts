@@ -2,8 +2,8 @@ import { shuffled } from '../../src/core/practice/shuffled';
 import { katakanaToHiragana, withTopicHeard } from '../../src/core/text/kana';
 import { kanaByChar } from '../../src/core/text/kana-table';
 import { romajiOf } from '../../src/core/text/romaji-of';
-import { inTurns } from '../content/lists';
-import { kanaChoices, soundChoices } from '../shared/questions';
+import { kanaChoices, soundChoices } from '../practice/questions';
+import { inTurns } from '../shared/lists-by-name';
 import type { Page } from './page';
 import { choiceQuestion, howToRead, type PaperQuestion } from './paper-question';
 

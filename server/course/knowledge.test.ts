@@ -3,14 +3,14 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { isoText } from '../../src/core/records/time';
 import { readLearnOverview } from '../../src/features/learn/path/learn-overview';
 import { words } from '../content/words';
-import { wordCard } from '../shared/card-books/word-cards';
-import { isNew, type Card } from '../shared/cards';
-import { Desk } from '../shared/desk';
-import { collectWord } from '../shared/kept-words';
 import { newLearner } from '../shared/learners';
-import { supplyTaughtCards } from '../shared/new-cards';
-import { Study } from '../shared/study';
 import type { Learner, World } from '../shared/world';
+import { wordCard } from '../study/card-books/word-cards';
+import { CardDesk } from '../study/card-desk';
+import { isNew, type Card } from '../study/cards';
+import { collectWord } from '../study/collecting-words';
+import { supplyTaughtCards } from '../study/new-cards';
+import { Study } from '../study/study';
 import { Worlds } from '../worlds';
 import { settleKnowledge } from './knowledge';
 import { recordStep } from './lesson-progress';
@@ -36,7 +36,7 @@ const say = (level: string) => (learner.settings = { ...learner.settings, level 
 /** As after any request. */
 function cards(): readonly Card[] {
   settleKnowledge(world, learner);
-  return new Desk(world, learner).cardsOf('all');
+  return new CardDesk(world, learner).cardsOf('all');
 }
 
 const isOfN5 = new Set(words.map((word) => wordCard(word).id));

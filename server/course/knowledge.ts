@@ -1,8 +1,8 @@
-import { wordCard } from '../shared/card-books/word-cards';
-import { supplyKnownCards, takeBackKnownCards, type KnownCard } from '../shared/known-cards';
-import { firstLevelOf } from '../shared/new-card-order';
-import { Study } from '../shared/study';
 import type { Learner, World } from '../shared/world';
+import { wordCard } from '../study/card-books/word-cards';
+import { supplyKnownCards, takeBackKnownCards, type KnownCard } from '../study/known-cards';
+import { firstLevelOf } from '../study/new-card-order';
+import { Study } from '../study/study';
 import { examOf } from './assessments';
 import { tracks, type Track, type Unit } from './outline';
 import { Standing } from './standing';

@@ -1,7 +1,7 @@
 import { isoText, type Time } from '../../src/core/records/time';
-import { supplyTaughtCards } from '../shared/new-cards';
 import type { Json } from '../shared/reply';
-import type { RowData, Study } from '../shared/study';
+import { supplyTaughtCards } from '../study/new-cards';
+import type { RowData, Study } from '../study/study';
 import type { Lesson } from './outline';
 import { cardsOfStep } from './teaching';
 

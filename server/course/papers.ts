@@ -8,15 +8,15 @@ import type { AnswerReveal } from '../../src/features/assessments/data/assessmen
 import type { AssessmentSection } from '../../src/features/assessments/data/assessment-paper';
 import type { QuestionToken } from '../../src/features/assessments/data/assessment-question';
 import type { Cloze } from '../content/grammar';
-import { inTurns } from '../content/lists';
-import { readingsOfNumber } from '../content/number-readings';
 import { inKana, listed, withoutReadings } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
-import { clozeChoices, readingChoices, wordChoices } from '../shared/questions';
+import { clozeChoices, readingChoices, wordChoices } from '../practice/questions';
+import { inTurns } from '../shared/lists-by-name';
 import type { Told } from '../shared/reply';
 import type { Subject } from './assessments';
 import { inBothScripts, isSpelledOut, kanaQuestion, soundQuestion } from './kana-questions';
+import { readingsOfNumber } from './number-readings';
 import { Page } from './page';
 import { choiceQuestion, howToRead, type PaperQuestion, type Shown } from './paper-question';
 import { kanaIn } from './script-blocks';

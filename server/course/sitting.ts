@@ -11,11 +11,11 @@ import type {
   QuestionBreakdown,
   UnlockedItem,
 } from '../../src/features/assessments/data/assessment-outcome';
-import { wordCard } from '../shared/card-books/word-cards';
-import { supplyTaughtCards } from '../shared/new-cards';
 import { textOf, type Json, type Told } from '../shared/reply';
-import type { Study } from '../shared/study';
 import type { Learner, World } from '../shared/world';
+import { wordCard } from '../study/card-books/word-cards';
+import { supplyTaughtCards } from '../study/new-cards';
+import type { Study } from '../study/study';
 import type { Subject } from './assessments';
 import type { PaperQuestion } from './paper-question';
 import { questionsOf } from './papers';

@@ -1,7 +1,7 @@
 import { isoText } from '../../src/core/records/time';
-import { firstLevelOf } from '../shared/new-card-order';
-import type { Study } from '../shared/study';
 import type { Learner, World } from '../shared/world';
+import { firstLevelOf } from '../study/new-card-order';
+import type { Study } from '../study/study';
 import { examOf, subjects, testOutOf } from './assessments';
 import { places, tracks, type Lesson, type Track, type Unit } from './outline';
 

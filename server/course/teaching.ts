@@ -1,9 +1,9 @@
 import { listed } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
-import type { CardName } from '../shared/card-books/card-book';
-import { grammarCard } from '../shared/card-books/grammar-cards';
-import { kanaCard } from '../shared/card-books/kana-cards';
-import { wordCard } from '../shared/card-books/word-cards';
+import type { CardName } from '../study/card-books/card-book';
+import { grammarCard } from '../study/card-books/grammar-cards';
+import { kanaCard } from '../study/card-books/kana-cards';
+import { wordCard } from '../study/card-books/word-cards';
 import type { BlockText } from './lesson-text';
 import type { Lesson } from './outline';
 import { kanaIn } from './script-blocks';

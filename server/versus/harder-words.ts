@@ -3,8 +3,8 @@ import { shuffled } from '../../src/core/practice/shuffled';
 import { containsKanji } from '../../src/core/text/kana';
 import type { DictionaryWord, Level } from '../content/dictionary';
 import { taughtLevels } from '../content/taught-levels';
-import { choicesAmong, wordsByLevel } from '../shared/drill-words';
-import { readingAmong, type Choices } from '../shared/questions';
+import { choicesAmong, wordsByLevel } from '../practice/drill-words';
+import { readingAmong, type Choices } from '../practice/questions';
 
 type Words = ReadonlyMap<string, readonly DictionaryWord[]>;
 let words: Words = new Map();

@@ -3,9 +3,9 @@ import { beforeAll, expect, test } from 'vitest';
 import { dictionary } from '../content/dictionary';
 import { grammarPointsOfN4 } from '../content/grammar';
 import { withoutReadings } from '../content/text-tables';
-import { meaningOf } from '../shared/drill-words';
-import { isRight } from '../shared/questions';
-import { gap } from '../shared/quiz-question';
+import { meaningOf } from '../practice/drill-words';
+import { isRight } from '../practice/questions';
+import { gap } from '../practice/quiz-question';
 import { prepareHarderWords } from './harder-words';
 import { questionsFor } from './questions';
 

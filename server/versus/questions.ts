@@ -10,15 +10,15 @@ import { asksParticle, type Cloze } from '../content/grammar';
 import { taughtLevels, type TaughtLevel } from '../content/taught-levels';
 import { piecesOf, withoutReadings } from '../content/text-tables';
 import type { Word } from '../content/words';
-import { meaningOf } from '../shared/drill-words';
+import { meaningOf } from '../practice/drill-words';
 import {
   clozeChoices,
   readingChoices,
   wordChoices,
   type Answerable,
   type Choices,
-} from '../shared/questions';
-import { gap } from '../shared/quiz-question';
+} from '../practice/questions';
+import { gap } from '../practice/quiz-question';
 import { harderChoices, harderReadings, harderWords } from './harder-words';
 import { rulesOf, type LiveMode } from './rules';
 

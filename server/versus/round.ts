@@ -1,6 +1,6 @@
 import type { Clock } from '../../src/core/platform/clock';
 import type { VersusNews } from '../../src/features/play/live/wire';
-import { isRight } from '../shared/questions';
+import { isRight } from '../practice/questions';
 import type { Told } from '../shared/reply';
 import { botMove } from './bots';
 import type { VersusQuestion } from './questions';

@@ -2,8 +2,8 @@ import { to } from '../../src/core/places';
 import type { Time } from '../../src/core/records/time';
 import { both } from '../../src/core/text/language';
 import { endLinks, notify, remove } from '../shared/notices';
-import { Progress } from '../shared/progress';
 import type { World } from '../shared/world';
+import { Progress } from '../study/progress';
 import type { Entrant, Pairing, Tournament } from './bracket';
 
 // What learners are told of their tournaments

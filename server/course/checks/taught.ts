@@ -1,7 +1,7 @@
 import { containsKanji, isKanaOnly } from '../../../src/core/text/kana';
 import { inKana, withoutReadings, type AnnotatedText } from '../../content/text-tables';
-import { tokensOf, type Token } from '../../content/tokenizer';
 import { words, type Word } from '../../content/words';
+import { tokensOf, type Token } from '../../japanese/tokenizer';
 import type { Lesson, Unit } from '../outline';
 import { cardsOfStep } from '../teaching';
 import { setPhrases, usesOf } from './grammar-uses';

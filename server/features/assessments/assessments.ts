@@ -7,8 +7,8 @@ import { Sitting } from '../../course/sitting';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { whenDone } from '../../shared/when-done';
+import { Study } from '../../study/study';
 
 /** The checkpoints, test-outs and exams of the course. */
 export function assessments(routes: Routes): void {

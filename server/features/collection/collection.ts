@@ -1,16 +1,16 @@
 import type { CollectedCard } from '../../../src/features/collection/collected-card';
 import type { CollectionStats } from '../../../src/features/collection/collection-stats';
-import { newCard } from '../../shared/cards';
-import { isOvertaken } from '../../shared/choices';
-import { listed, statsOf } from '../../shared/collected-words';
-import { Desk } from '../../shared/desk';
-import { cardIdOf, collectWord } from '../../shared/kept-words';
 import { signedIn } from '../../shared/learners';
+import { isOvertaken } from '../../shared/newest-choices';
 import { bodyOf, ok, pageOf, refuse, textOf, type Json } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { Study, type RowData } from '../../shared/study';
 import { whenDone } from '../../shared/when-done';
-import { readerOf } from '../../shared/word-summaries';
+import { CardDesk } from '../../study/card-desk';
+import { newCard } from '../../study/cards';
+import { listed, statsOf } from '../../study/collected-words';
+import { cardIdOf, collectWord } from '../../study/collecting-words';
+import { Study, type RowData } from '../../study/study';
+import { readerOf } from '../../study/word-summaries';
 
 /** The words that a learner has chosen to study. */
 export function collection(routes: Routes): void {
@@ -25,7 +25,7 @@ export function collection(routes: Routes): void {
   routes.get(
     '/api/collection/stats',
     signedIn(async (context, learner) =>
-      ok<CollectionStats>(context, await statsOf(new Desk(context.get('world'), learner))),
+      ok<CollectionStats>(context, await statsOf(new CardDesk(context.get('world'), learner))),
     ),
   );
   routes.post(

@@ -5,8 +5,8 @@ import type {
   ConquestStationProgress,
 } from '../../../src/features/conquest/data/conquest-overview';
 import { levels, type Level } from '../../content/dictionary';
+import { Rides, specOf, type Station } from '../../practice/conquest-rides';
 import { ok, type Told } from '../../shared/reply';
-import { Rides, specOf, type Station } from '../../shared/rides';
 import type { Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 

@@ -2,10 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { matchesAnswerHash } from '../../../src/core/text/answer-hash';
 import { wordsOfN4 } from '../../content/words';
-import { cardIdOf, collectWord } from '../../shared/kept-words';
 import type { Json } from '../../shared/reply';
-import { Study } from '../../shared/study';
 import { dewi, TestClient } from '../../shared/test-client';
+import { cardIdOf, collectWord } from '../../study/collecting-words';
+import { Study } from '../../study/study';
 
 interface Card {
   readonly cardId: number;

@@ -6,9 +6,9 @@ import type {
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { whenDone } from '../../shared/when-done';
 import type { Learner } from '../../shared/world';
+import { Study } from '../../study/study';
 import { DailyPacks } from './daily-packs';
 
 export function dailyClaim(routes: Routes): void {

@@ -18,13 +18,13 @@ import type {
   DailyClaimToday,
 } from '../../../src/features/daily-claim/data/daily-claim-replies';
 import type { Word } from '../../content/words';
-import { wordOf } from '../../shared/card-books/word-cards';
-import { isNewWord, keepWord, reviewWord } from '../../shared/kept-words';
-import { firstLevelOf, newCardOrder } from '../../shared/new-card-order';
-import { wordChoices } from '../../shared/questions';
+import { wordChoices } from '../../practice/questions';
 import type { Told } from '../../shared/reply';
-import type { Study } from '../../shared/study';
 import type { Learner, World } from '../../shared/world';
+import { wordOf } from '../../study/card-books/word-cards';
+import { isNewWord, keepWord, reviewWord } from '../../study/collecting-words';
+import { firstLevelOf, newCardOrder } from '../../study/new-card-order';
+import type { Study } from '../../study/study';
 
 /** The words of a day. */
 const quota = 5;

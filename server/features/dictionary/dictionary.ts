@@ -7,12 +7,12 @@ import type {
   WordSense,
 } from '../../../src/features/dictionary/data/word-detail';
 import { dictionary as allWords, levels, type DictionaryWord } from '../../content/dictionary';
-import { exampleFor, examplesOf } from '../../content/examples';
-import { searchWords } from '../../content/word-search';
-import { kanjiInfo } from '../../shared/kanji-info';
+import { kanjiInfo } from '../../content/kanji-info';
+import { searchWords } from '../../search/search';
 import { numberOf, ok, pageOf, refuse, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { collectionOf, readerOf, summaryOf, type Reader } from '../../shared/word-summaries';
+import { collectionOf, readerOf, summaryOf, type Reader } from '../../study/word-summaries';
+import { exampleFor, examplesOf } from './examples';
 
 /** What there is to look up. Guests may, too. */
 export function dictionary(routes: Routes): void {

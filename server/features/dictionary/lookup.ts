@@ -1,10 +1,10 @@
 import type { LookupToken, TextAnalysis } from '../../../src/features/lookup/text/text-analysis';
-import { meaningsIn } from '../../content/meanings-in-context';
-import { textWords } from '../../content/text-words';
 import { withOwnReadings } from '../../course/own-readings';
+import { meaningsIn } from '../../japanese/meaning/meanings-in-context';
+import { textWords } from '../../japanese/text-words';
 import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { readerOf, summaryOf } from '../../shared/word-summaries';
+import { readerOf, summaryOf } from '../../study/word-summaries';
 
 /** Of a longer text, only the beginning is looked at. */
 const mostLetters = 2000;

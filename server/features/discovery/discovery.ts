@@ -10,15 +10,16 @@ import type {
 } from '../../../src/features/discovery/data/discovery-replies';
 import { levels, type DictionaryWord, type Level } from '../../content/dictionary';
 import { isCrude } from '../../content/jisho';
-import { searchWords, soundOf } from '../../content/word-search';
 import { allWords } from '../../content/words';
-import { isWaiting, keepWord, reviewWord } from '../../shared/kept-words';
-import { PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
+import { PracticeSessions, refuseExpired } from '../../practice/practice-sessions';
+import { searchWords } from '../../search/search';
+import { soundOf } from '../../search/typed-sounds';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import { whenDone } from '../../shared/when-done';
+import { isWaiting, keepWord, reviewWord } from '../../study/collecting-words';
+import { Study } from '../../study/study';
 import { meaningQuestions } from './meaning-questions';
 
 const answerChoices = { easy: 4, normal: 6 } as const satisfies Record<DiscoveryDifficulty, number>;

@@ -2,7 +2,7 @@ import type { UiLocale } from '../../../src/core/models/account';
 import { shuffled } from '../../../src/core/practice/shuffled';
 import type { DiscoveryChoice } from '../../../src/features/discovery/data/discovery-replies';
 import type { DictionaryWord, Sense } from '../../content/dictionary';
-import { drillChoices, isAlike, isEveryday, meaningOf } from '../../shared/drill-words';
+import { drillChoices, isAlike, isEveryday, meaningOf } from '../../practice/drill-words';
 import type { Told } from '../../shared/reply';
 
 /** More of them are shades that only a dictionary tells apart. */

@@ -5,16 +5,16 @@ import type { FlashcardQueue } from '../../../src/features/flashcards/data/queue
 import type { FlashcardHub } from '../../../src/features/flashcards/hub/flashcard-hub';
 import { defaultSchedulerConfig } from '../../../src/features/flashcards/scheduler/scheduler-config';
 import { allWords } from '../../content/words';
-import type { ToldContent } from '../../shared/card-books/card-book';
-import { cardBooks, contentOf } from '../../shared/card-books/card-books';
-import { wordContent } from '../../shared/card-books/word-cards';
-import { isIn, type Card } from '../../shared/cards';
-import { newestOf } from '../../shared/choices';
-import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
+import { newestOf } from '../../shared/newest-choices';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner } from '../../shared/world';
+import type { ToldContent } from '../../study/card-books/card-book';
+import { cardBooks, contentOf } from '../../study/card-books/card-books';
+import { wordContent } from '../../study/card-books/word-cards';
+import { CardDesk } from '../../study/card-desk';
+import { isIn, type Card } from '../../study/cards';
 
 /** What there is to study, and what its cards show. The reviews themselves arrive by sync. */
 export function flashcards(routes: Routes): void {
@@ -91,7 +91,8 @@ export function flashcards(routes: Routes): void {
   );
 }
 
-const deskOf = (context: RouteContext, learner: Learner) => new Desk(context.get('world'), learner);
+const deskOf = (context: RouteContext, learner: Learner) =>
+  new CardDesk(context.get('world'), learner);
 
 async function queueOf(
   context: RouteContext,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { seed } from '../../shared/learners';
-import { Study, type TakenReview } from '../../shared/study';
+import { Study, type TakenReview } from '../../study/study';
 import { Worlds } from '../../worlds';
 import { masteryOf } from './mastery';
 

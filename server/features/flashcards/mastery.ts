@@ -5,10 +5,10 @@ import type {
   MasterySummary,
   SyllabusMastery,
 } from '../../../src/features/flashcards/stats/review-statistics';
-import { cardBooks } from '../../shared/card-books/card-books';
-import { cardsOf, type Card } from '../../shared/cards';
 import type { Told } from '../../shared/reply';
-import type { Study } from '../../shared/study';
+import { cardBooks } from '../../study/card-books/card-books';
+import { cardsOf, type Card } from '../../study/cards';
+import type { Study } from '../../study/study';
 
 /** How surely a learner knows each word and grammar point that they have answered, the weakest first. */
 export function masteryOf(study: Study, limit: number, locale: UiLocale) {

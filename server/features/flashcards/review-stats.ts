@@ -15,12 +15,12 @@ import type {
   StatsTotals,
   SyllabusMastery,
 } from '../../../src/features/flashcards/stats/review-statistics';
-import { cardsToCount, dueOf, type Card } from '../../shared/cards';
 import { signedIn } from '../../shared/learners';
 import { localeOf, numberOf, ok, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
+import { cardsToCount, dueOf, type Card } from '../../study/cards';
+import { Study } from '../../study/study';
 import { masteryOf } from './mastery';
 
 const day = 86_400_000;

@@ -9,29 +9,29 @@ import type {
 import { allGrammarPoints, type Cloze, type GrammarPoint } from '../../content/grammar';
 import { explained } from '../../content/grammar-terms';
 import { inKana, withoutReadings } from '../../content/text-tables';
-import { grammarCard } from '../../shared/card-books/grammar-cards';
-import { beforeAllNew, newCard } from '../../shared/cards';
-import { isOvertaken } from '../../shared/choices';
-import { stageOf } from '../../shared/collected-words';
-import { Desk } from '../../shared/desk';
 import { signedIn } from '../../shared/learners';
+import { isOvertaken } from '../../shared/newest-choices';
 import { bodyOf, localeOf, ok, pageOf, refuse, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import type { RowData, Study } from '../../shared/study';
 import type { Learner } from '../../shared/world';
+import { grammarCard } from '../../study/card-books/grammar-cards';
+import { CardDesk } from '../../study/card-desk';
+import { beforeAllNew, newCard } from '../../study/cards';
+import { stageOf } from '../../study/collected-words';
+import type { RowData, Study } from '../../study/study';
 
 /** The grammar points of a level, and which of them a learner has among the reviews. */
 export function grammar(routes: Routes): void {
   routes.get(
     '/api/grammar/summary',
     signedIn((context, learner) =>
-      ok<GrammarSummary>(context, new Desk(context.get('world'), learner).grammarSummary()),
+      ok<GrammarSummary>(context, new CardDesk(context.get('world'), learner).grammarSummary()),
     ),
   );
   routes.get(
     '/api/grammar/browse',
     signedIn((context, learner) => {
-      const { study } = new Desk(context.get('world'), learner);
+      const { study } = new CardDesk(context.get('world'), learner);
       const level = context.req.query('level');
       const points = allGrammarPoints.filter((point) => point.level === level);
       const rows = pageOf(context, points, 50).map((point) => rowOf(point, study, context));
@@ -48,7 +48,7 @@ const changing = (change: (point: GrammarPoint, study: Study) => void) =>
     const point = allGrammarPoints.find(({ id }) => id === body.grammarPointId);
     if (!point) return refuse(context, 404, 'UNKNOWN_POINT');
     if (!isOvertaken(world, learner, body, 'grammarPointId'))
-      change(point, new Desk(world, learner).study);
+      change(point, new CardDesk(world, learner).study);
     return ok<unknown>(context, {});
   });
 

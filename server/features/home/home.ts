@@ -22,20 +22,20 @@ import type {
 import { dictionary, type Level } from '../../content/dictionary';
 import { Overview } from '../../course/overview';
 import { Standing } from '../../course/standing';
+import { Rides } from '../../practice/conquest-rides';
+import { WordAnswers } from '../../practice/weak-words';
+import { WritingStanding } from '../../practice/writing-standing';
 import { friendsOf } from '../../shared/acquaintances';
-import { cardsOf, isDue, isNew } from '../../shared/cards';
-import { statsOf } from '../../shared/collected-words';
-import { Desk } from '../../shared/desk';
 import { signedIn, teacher } from '../../shared/learners';
-import { firstLevelOf } from '../../shared/new-card-order';
 import { localeOf, ok, type Told } from '../../shared/reply';
-import { Rides } from '../../shared/rides';
 import type { RouteContext, Routes } from '../../shared/routes';
-import type { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
-import { WordAnswers } from '../../shared/weak-words';
 import type { Learner, World } from '../../shared/world';
-import { WritingStanding } from '../../shared/writing-standing';
+import { CardDesk } from '../../study/card-desk';
+import { cardsOf, isDue, isNew } from '../../study/cards';
+import { statsOf } from '../../study/collected-words';
+import { firstLevelOf } from '../../study/new-card-order';
+import type { Study } from '../../study/study';
 import { careerOf, isPlaced } from '../../versus/career';
 import { DailyPacks } from '../daily-claim/daily-packs';
 import { countUnread } from '../inbox/inbox';
@@ -87,7 +87,7 @@ async function summaryOf(
   learner: Learner,
 ): Promise<Told<HomeSummary, 'learn'>> {
   const world = context.get('world');
-  const desk = new Desk(world, learner);
+  const desk = new CardDesk(world, learner);
   const { study } = desk;
   const { totals, byLevel } = await statsOf(desk);
   const standing = new Standing(world, learner, study);
@@ -124,7 +124,7 @@ function progressOf({ progress }: Study): Told<HomeProgress> {
   };
 }
 
-function reviewsOf(desk: Desk): Told<HomeReviews> {
+function reviewsOf(desk: CardDesk): Told<HomeReviews> {
   const { decks, queue } = desk.hub();
   const due = (deck: string) => decks[deck]?.due ?? 0;
   const others = Object.keys(decks).filter((deck) => deck !== 'kana' && deck !== 'grammar');
@@ -138,7 +138,7 @@ function reviewsOf(desk: Desk): Told<HomeReviews> {
 }
 
 /** The word that a review would begin with. */
-async function nextCardOf(desk: Desk): Promise<Told<HomeNextCard> | undefined> {
+async function nextCardOf(desk: CardDesk): Promise<Told<HomeNextCard> | undefined> {
   const [card] = desk.queue('words');
   if (!card || !isDue(card, isoText(Date.now()))) return undefined;
   const word = (await dictionary()).byId.get(Number(card.data.wordId));

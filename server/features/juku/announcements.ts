@@ -1,8 +1,8 @@
 import type { ClassAnnouncement } from '../../../src/features/juku/data/classroom';
-import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { World } from '../../shared/world';
+import { doOnce } from '../../study/do-once';
 import { forMembers, forStaff, whileOpen } from './access';
 import { writtenNow, type Announcement } from './classroom';
 import { tellAll } from './news';
@@ -28,7 +28,7 @@ export function announcements(routes: Routes): void {
         const given = await bodyOf(context);
         const body = textOf(given.body).trim();
         if (body === '' || body.length > longest) return refuse(context, 400, 'BAD_REQUEST');
-        const posted = once(world, learner, given, () => {
+        const posted = doOnce(world, learner, given, () => {
           const pinned = given.pinned === true;
           const written = { ...writtenNow(body), authorId: learner.id, pinned };
           classroom.announcements.unshift(written);

@@ -12,12 +12,12 @@ import {
 import { ClassJoinPolicy } from '../../../src/features/juku/data/joining';
 import type { JukuClassEntry, JukuOverview } from '../../../src/features/juku/data/overview';
 import { signedIn } from '../../shared/learners';
-import { once } from '../../shared/once';
-import { Progress, today } from '../../shared/progress';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { streakOf } from '../../shared/streak';
 import type { Learner, World } from '../../shared/world';
+import { doOnce } from '../../study/do-once';
+import { Progress, today } from '../../study/progress';
+import { streakOf } from '../../study/streak';
 import { forMembers, refuseFor } from './access';
 import { applicationOf, isVerified } from './applications';
 import {
@@ -62,7 +62,7 @@ export function classes(routes: Routes): void {
         return refuse(context, 400, 'BAD_REQUEST');
       }
       const world = context.get('world');
-      const made = once(world, learner, given, () =>
+      const made = doOnce(world, learner, given, () =>
         summaryOf(world, learner, openClass(world, learner, { name, description, joinPolicy })),
       );
       return ok<ClassSummary>(context, made);

@@ -1,7 +1,7 @@
 import { html } from 'hono/html';
 
 import type { UiLocale } from '../../../src/core/models/account';
-import { page } from '../../shared/pages';
+import { page } from '../../shared/html-pages';
 import type { Classroom } from './classroom';
 
 const action = (name: string, label: string) =>

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
 import { isoText } from '../../../src/core/records/time';
-import { learnBefore } from '../../course/past-lessons';
 import { Standing } from '../../course/standing';
+import { learnBefore } from '../../seeds/past-lessons';
+import { studyBefore } from '../../seeds/past-study';
 import { newLearner, teacher } from '../../shared/learners';
-import { studyBefore } from '../../shared/past';
-import { Study } from '../../shared/study';
 import type { Learner, World } from '../../shared/world';
+import { Study } from '../../study/study';
 import { decide } from './applications';
 import { enroll, openClass, workOn, writtenNow, type Classroom, type Task } from './classroom';
 import { finishTasks } from './tasks';

@@ -7,11 +7,11 @@ import { dictionary } from '../../content/dictionary';
 import { schoolKanji } from '../../content/jisho';
 import { places } from '../../course/outline';
 import { passages } from '../../course/passages';
-import { BestScores } from '../../shared/best-scores';
+import { BestScores } from '../../practice/best-scores';
+import { WritingStanding } from '../../practice/writing-standing';
 import { textOf, type Json } from '../../shared/reply';
-import { Study } from '../../shared/study';
 import type { Learner, World } from '../../shared/world';
-import { WritingStanding } from '../../shared/writing-standing';
+import { Study } from '../../study/study';
 import { translationPractice } from '../translate/translation';
 import { workOn, type Task } from './classroom';
 

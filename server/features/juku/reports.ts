@@ -1,8 +1,8 @@
 import { FeedbackCategory } from '../../../src/features/social/feedback/feedback-thread';
 import { Threads } from '../../shared/feedback-threads';
-import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
+import { doOnce } from '../../study/do-once';
 import { forStudents } from './access';
 
 const reasons = ['harassment', 'spam', 'inappropriate_content', 'other'];
@@ -26,7 +26,7 @@ export function reports(routes: Routes): void {
       if (!reasons.includes(textOf(reason)) || body.length > longest) {
         return refuse(context, 400, 'BAD_REQUEST');
       }
-      once(world, learner, given, () => {
+      doOnce(world, learner, given, () => {
         new Threads(world, learner).begin({
           category: FeedbackCategory.wire.userReport,
           message: [classroom.name, announcement?.body, body].filter(Boolean).join('\n'),

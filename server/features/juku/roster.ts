@@ -9,16 +9,16 @@ import type {
   StudentSubmission,
   StudentWeakWord,
 } from '../../../src/features/juku/data/students';
-import { cardsOf, isDue, isNew } from '../../shared/cards';
-import { statsOf } from '../../shared/collected-words';
-import { Desk } from '../../shared/desk';
-import { once } from '../../shared/once';
-import { Progress, today } from '../../shared/progress';
+import { WordAnswers } from '../../practice/weak-words';
 import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
-import { WordAnswers } from '../../shared/weak-words';
 import type { Learner, World } from '../../shared/world';
+import { CardDesk } from '../../study/card-desk';
+import { cardsOf, isDue, isNew } from '../../study/cards';
+import { statsOf } from '../../study/collected-words';
+import { doOnce } from '../../study/do-once';
+import { Progress, today } from '../../study/progress';
+import { Study } from '../../study/study';
 import { retentionSince } from '../flashcards/review-stats';
 import { forStaff, refuseFor, whileOpen, type Visit } from './access';
 import { memberOf } from './classes';
@@ -82,7 +82,7 @@ async function giveFeedback(
   const student = studentIn(world, classroom, studentId);
   if (!student) return refuseFor(context, 'studentNotVisible');
   if (textOf(comment).length > longestFeedback) return refuse(context, 400, 'BAD_REQUEST');
-  once(world, learner, given, () => {
+  doOnce(world, learner, given, () => {
     const work = workOn(task, student);
     const written = typeof comment === 'string' ? comment.trim() || null : work.feedback;
     const isNew = written !== work.feedback;
@@ -157,7 +157,7 @@ async function dashboardOf(
   const study = new Study(world, student);
   const reached = new Reached(world, student);
   const { xp, streak } = study.progress;
-  const { totals, byLevel } = await statsOf(new Desk(world, student));
+  const { totals, byLevel } = await statsOf(new CardDesk(world, student));
   const weakWords = await new WordAnswers(world, student, study).weakWords();
   const retention = retentionSince(study, Date.now() - 7 * day);
   const levelStats = byLevel

@@ -10,11 +10,11 @@ import {
 import type { EvaluationReply } from '../../../src/features/juku/data/juku-repository';
 import { AssignmentTargetKind, targetKinds } from '../../../src/features/juku/data/target-kinds';
 import { levels } from '../../content/dictionary';
-import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
+import { doOnce } from '../../study/do-once';
 import { forMembers, forStaff, forStudents, whileOpen, type Visit } from './access';
 import {
   awaitsFeedback,
@@ -49,7 +49,7 @@ export function tasks(routes: Routes): void {
         const given = await bodyOf(context);
         const task = taskFrom(given);
         if (!task) return refuse(context, 400, 'BAD_REQUEST');
-        const made = once(world, learner, given, () => {
+        const made = doOnce(world, learner, given, () => {
           classroom.tasks.unshift(task);
           tellOfTask(world, classroom, task);
           return { id: task.id };

@@ -2,10 +2,10 @@ import type {
   AssignmentComment,
   AssignmentThread,
 } from '../../../src/features/juku/data/assignment';
-import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 import type { World } from '../../shared/world';
+import { doOnce } from '../../study/do-once';
 import { forMembers, whileOpen } from './access';
 import { isSeenIn, writtenNow, type Comment } from './classroom';
 import { tellOfComment } from './news';
@@ -39,7 +39,7 @@ export function threads(routes: Routes): void {
           if (body === '' || body.length > longestComment) {
             return refuse(context, 400, 'BAD_REQUEST');
           }
-          const posted = once(world, learner, given, () => {
+          const posted = doOnce(world, learner, given, () => {
             const comment = { ...writtenNow(body), userId: learner.id };
             task.comments.push(comment);
             tellOfComment(world, classroom, task, learner, body);

@@ -9,10 +9,10 @@ import { Standing } from '../../course/standing';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import { whenStudied } from '../../shared/when-done';
 import type { Learner } from '../../shared/world';
+import { Study } from '../../study/study';
 
 /** The course, and what each learner has done of it. Guests may follow it as well. */
 export function lessons(routes: Routes): void {

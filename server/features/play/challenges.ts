@@ -7,10 +7,10 @@ import type {
 import { VersusMode } from '../../../src/features/play/versus/modes';
 import { isHiddenFrom } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
-import { once } from '../../shared/once';
 import { bodyOf, localeOf, ok, pageOf, refuse, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
+import { doOnce } from '../../study/do-once';
 import {
   accept,
   answer,
@@ -51,7 +51,7 @@ export function challenges(routes: Routes): void {
       const [world, now] = [context.get('world'), Date.now()];
       const isOwn = (one: Challenge) => one.challenger.id === learner.id && isOpen(one, now);
       const from = { id: learner.id, name: learner.displayName };
-      const sent = once(world, learner, wanted, () => {
+      const sent = doOnce(world, learner, wanted, () => {
         const isFull = challengesIn(world, now).filter(isOwn).length >= mostOpen;
         if (isFull) return null;
         // The challenge itself will name who takes it up, and would be kept here with that name.

@@ -12,8 +12,8 @@ import type { QuotaReply } from '../../../src/features/play/data/versus-quota';
 import type { MatchPlayer, MatchSummary } from '../../../src/features/play/live/wire';
 import { VersusMode } from '../../../src/features/play/versus/modes';
 import { friendsOf } from '../../shared/acquaintances';
-import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
+import { newestOf } from '../../shared/newest-choices';
 import {
   bodyOf,
   localeOf,

@@ -3,12 +3,17 @@ import { shuffled } from '../../../src/core/practice/shuffled';
 import { containsKanji } from '../../../src/core/text/kana';
 import { both } from '../../../src/core/text/language';
 import { asksParticle } from '../../content/grammar';
-import { inTurns } from '../../content/lists';
 import { taughtLevels, type TaughtLevel } from '../../content/taught-levels';
 import { piecesOf, withoutReadings } from '../../content/text-tables';
 import type { Word } from '../../content/words';
-import { readingChoices, wordChoices } from '../../shared/questions';
-import { choiceQuestion, written, type Ask, type AskedQuestion } from '../../shared/quiz-question';
+import { readingChoices, wordChoices } from '../../practice/questions';
+import {
+  choiceQuestion,
+  written,
+  type Ask,
+  type AskedQuestion,
+} from '../../practice/quiz-question';
+import { inTurns } from '../../shared/lists-by-name';
 import { conversation, gapQuestion, sentenceOrder, similarity } from './quiz-sentences';
 
 /** A word that its example writes as the dictionary does: so the sentence can ask for it. */

@@ -6,14 +6,14 @@ import { both } from '../../../src/core/text/language';
 import type { QuizToken } from '../../../src/features/quiz/data/quiz-question';
 import type { Cloze } from '../../content/grammar';
 import { inKana, listed, piecesOf, withoutReadings } from '../../content/text-tables';
-import { clozeChoices } from '../../shared/questions';
+import { clozeChoices } from '../../practice/questions';
 import {
   choiceQuestion,
   gap,
   written,
   type Ask,
   type AskedQuestion,
-} from '../../shared/quiz-question';
+} from '../../practice/quiz-question';
 import type { Told } from '../../shared/reply';
 
 // Questions on sentences, each made from a line of a file or a sentence of a grammar point.

@@ -5,7 +5,7 @@ import { mapOrEmpty } from '../../../src/core/records/json/values';
 import { readQuizQuestion } from '../../../src/features/quiz/data/quiz-question';
 import { OrderAnswer } from '../../../src/features/quiz/data/quiz-results';
 import { findHashedOptionIndex, verdictOf } from '../../../src/features/quiz/grading';
-import { isRight } from '../../shared/questions';
+import { isRight } from '../../practice/questions';
 import { textOf, type Json } from '../../shared/reply';
 import { budi, dewi, TestClient } from '../../shared/test-client';
 import { drawQuestions, quizPools } from './quiz-pools';

@@ -7,19 +7,19 @@ import type {
   QuizSubmitResult,
   QuizTypeCount,
 } from '../../../src/features/quiz/data/quiz-results';
-import { BestScores } from '../../shared/best-scores';
+import { BestScores } from '../../practice/best-scores';
 import {
   countOnce,
   PracticeSessions,
   refuseExpired,
   type Finished,
-} from '../../shared/practice-sessions';
-import { isRight, type Answerable } from '../../shared/questions';
+} from '../../practice/practice-sessions';
+import { isRight, type Answerable } from '../../practice/questions';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
+import { Study } from '../../study/study';
 import { drawQuestions, guestPools, quizPools } from './quiz-pools';
 
 interface Quiz {

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 
 import { romajiOf } from '../../../src/core/text/romaji-of';
-import { isSpoken, spokenWords } from '../../content/spoken-words';
 import { passages } from '../../course/passages';
-import { asReadBy } from '../../shared/own-readings';
+import { isSpoken, spokenWords } from '../../japanese/spoken-words';
+import { asReadBy } from '../../practice/typed-readings';
 import { hearWords } from './reading-check';
 
 const wordsOf = (text: string) => spokenWords(text).filter(isSpoken);

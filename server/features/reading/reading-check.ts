@@ -1,5 +1,5 @@
-import type { SpokenWord } from '../../content/spoken-words';
-import { align, lettersOf, soundsOf, type Aligned } from '../../shared/alignment';
+import type { SpokenWord } from '../../japanese/spoken-words';
+import { align, lettersOf, soundsOf, type Aligned } from '../../practice/alignment';
 
 interface HeardWord {
   readonly isRight: boolean;

@@ -11,13 +11,13 @@ import type {
   GradedToken,
   ReadingResult,
 } from '../../../src/features/reading/data/reading-results';
-import { isSpoken, spokenWords, wordContent } from '../../content/spoken-words';
 import { withoutReadings } from '../../content/text-tables';
 import { passages, type Passage } from '../../course/passages';
-import { asReadBy } from '../../shared/own-readings';
+import { isSpoken, spokenWords, wordContent } from '../../japanese/spoken-words';
+import { TextPractice } from '../../practice/text-practice';
+import { asReadBy } from '../../practice/typed-readings';
 import { localeOf, ok, textOf, type Json, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { TextPractice } from '../../shared/text-practice';
 import { hearWords } from './reading-check';
 
 /** What a text is worth whose every word is read right, and each right answer about it. */

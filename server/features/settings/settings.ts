@@ -7,14 +7,14 @@ import { notificationSettingKey } from '../../../src/core/settings/notification-
 import type { SettingsBootstrap } from '../../../src/core/settings/settings-bootstrap';
 import { FriendRequestPolicy } from '../../../src/features/settings/sections/privacy-choices';
 import { peopleBlockedBy } from '../../shared/acquaintances';
-import { newestOf } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
-import { once } from '../../shared/once';
-import { Progress } from '../../shared/progress';
+import { newestOf } from '../../shared/newest-choices';
 import { bodyOf, localeOf, ok, refuse, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { isPace, paceOf } from '../../shared/study-pace';
 import type { Learner, World } from '../../shared/world';
+import { doOnce } from '../../study/do-once';
+import { Progress } from '../../study/progress';
+import { isPace, paceOf } from '../../study/study-pace';
 
 /** What learners choose, the same on all their devices. */
 export function settings(routes: Routes): void {
@@ -34,7 +34,7 @@ export function settings(routes: Routes): void {
       if (unfit) return refuse(context, 400, 'INVALID_SETTING', { field: unfit[0] });
       // A repeat may come after a newer choice.
       const world = context.get('world');
-      once(world, learner, body, () => {
+      doOnce(world, learner, body, () => {
         learner.settings = { ...learner.settings, ...newestOf(world, learner, body) };
         return null;
       });

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { newLearner, teacher } from '../../shared/learners';
-import { Progress } from '../../shared/progress';
 import type { Json } from '../../shared/reply';
 import { TestClient } from '../../shared/test-client';
 import type { Learner } from '../../shared/world';
+import { Progress } from '../../study/progress';
 import { careerOf } from '../../versus/career';
 import { allClasses, enroll } from '../juku/classroom';
 

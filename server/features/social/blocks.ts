@@ -2,8 +2,8 @@ import { randomUUID } from 'node:crypto';
 
 import type { BlockedPerson } from '../../../src/features/social/blocked/blocked-person';
 import { areApart, blocksOf, endFriendship, peopleBlockedBy } from '../../shared/acquaintances';
-import { isOvertaken } from '../../shared/choices';
 import { signedIn } from '../../shared/learners';
+import { isOvertaken } from '../../shared/newest-choices';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import type { Learner } from '../../shared/world';

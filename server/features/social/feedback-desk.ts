@@ -1,7 +1,7 @@
 import { to } from '../../../src/core/places';
 import { lettersTo, reply, Threads } from '../../shared/feedback-threads';
+import { feedbackDeskPage } from '../../shared/html-pages';
 import { notify } from '../../shared/notices';
-import { feedbackDeskPage } from '../../shared/pages';
 import { refuse } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
 

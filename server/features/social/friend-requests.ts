@@ -18,11 +18,11 @@ import {
 } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
 import { notify, takeBack } from '../../shared/notices';
-import { once } from '../../shared/once';
 import { bodyOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { whenDone } from '../../shared/when-done';
 import type { Learner, World } from '../../shared/world';
+import { doOnce } from '../../study/do-once';
 import { personOf } from './people-search';
 
 /** Who has asked to be known. */
@@ -90,7 +90,7 @@ const settled = (settle: (world: World, learner: Learner, id: number, at: Time) 
     const [world, body] = [context.get('world'), await bodyOf(context)];
     const id = Number(context.req.param('id'));
     const at = whenDone(body.occurredAt);
-    const isThere = once(world, learner, body, () => settle(world, learner, id, at));
+    const isThere = doOnce(world, learner, body, () => settle(world, learner, id, at));
     return isThere ? ok(context) : refuse(context, 410, 'REQUEST_GONE');
   });
 

@@ -7,9 +7,9 @@ import type {
 import { areApart, areFriends } from '../../shared/acquaintances';
 import { ok, refuse, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
+import { Study } from '../../study/study';
 import { careerOf, isPlaced, tierOf } from '../../versus/career';
 
 /** What learners show of themselves. Also those who are not signed in may look. */

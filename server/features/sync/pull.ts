@@ -5,7 +5,7 @@ import type {
 } from '../../../src/core/data/sync/pull-protocol';
 import { isoText } from '../../../src/core/records/time';
 import { textOf, type Told } from '../../shared/reply';
-import type { SharedRow, Study } from '../../shared/study';
+import type { SharedRow, Study } from '../../study/study';
 
 /** The cursor of a new device that has what is due, and now gets everything. */
 const fromTheStart = 'all';

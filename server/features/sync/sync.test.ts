@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { newCard } from '../../shared/cards';
 import { signedIn } from '../../shared/learners';
 import { ok, textOf, type Json } from '../../shared/reply';
-import { Study } from '../../shared/study';
 import { budi, TestClient } from '../../shared/test-client';
+import { newCard } from '../../study/cards';
+import { Study } from '../../study/study';
 
 const client = new TestClient(budi);
 const { ask } = client;

@@ -8,12 +8,12 @@ import { cardKindOfChange, cardKinds, type CardKind } from '../../../src/core/mo
 import { ReviewGrade } from '../../../src/core/models/flashcards';
 import { mapOrEmpty } from '../../../src/core/records/json/values';
 import { isoText, parseTime } from '../../../src/core/records/time';
-import { gradeCard } from '../../shared/grading';
 import { signedIn } from '../../shared/learners';
 import { bodyOf, ok, refuse, textOf, type Json, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { longestAway } from '../../shared/when-done';
+import { gradeCard } from '../../study/grading';
+import { Study } from '../../study/study';
 import { pageAfter } from './pull';
 
 const pageSize = 200;

@@ -1,8 +1,8 @@
 import { isKanaOnly } from '../../../src/core/text/kana';
-import { isSpoken, spokenWords, type SpokenWord } from '../../content/spoken-words';
 import { piecesOf, withoutReadings, type AnnotatedText } from '../../content/text-tables';
-import { tokensOf, type Token } from '../../content/tokenizer';
-import { soundsOf } from '../../shared/alignment';
+import { isSpoken, spokenWords, type SpokenWord } from '../../japanese/spoken-words';
+import { tokensOf, type Token } from '../../japanese/tokenizer';
+import { soundsOf } from '../../practice/alignment';
 import { earlyEnds } from './early-ends';
 import { wordsInPlace } from './word-order';
 

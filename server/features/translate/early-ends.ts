@@ -1,4 +1,4 @@
-import type { SpokenWord } from '../../content/spoken-words';
+import type { SpokenWord } from '../../japanese/spoken-words';
 import { endsPhrase, endsSentence, soundIn } from './word-order';
 
 /**

@@ -1,6 +1,6 @@
-import { spokenWords, type SpokenWord } from '../../content/spoken-words';
 import { withoutReadings, type AnnotatedText } from '../../content/text-tables';
-import { anyTokensOf, type Token } from '../../content/tokenizer';
+import { spokenWords, type SpokenWord } from '../../japanese/spoken-words';
+import { anyTokensOf, type Token } from '../../japanese/tokenizer';
 
 /** As friends say it: 電車で行く for 電車で行きます. */
 export const plainly = (text: AnnotatedText): AnnotatedText =>

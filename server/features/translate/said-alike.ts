@@ -1,5 +1,5 @@
-import { readingOfCount } from '../../content/counts';
 import { inKana, withoutReadings, type AnnotatedText } from '../../content/text-tables';
+import { readingOfCount } from '../../japanese/numbers';
 
 /** Where something may be said otherwise, and how. */
 export type Rule = readonly [where: RegExp | string, ...instead: string[]];

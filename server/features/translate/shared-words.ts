@@ -1,6 +1,6 @@
-import { isSpoken, spokenWords, type SpokenWord } from '../../content/spoken-words';
 import type { AnnotatedText } from '../../content/text-tables';
-import { asReadBy } from '../../shared/own-readings';
+import { isSpoken, spokenWords, type SpokenWord } from '../../japanese/spoken-words';
+import { asReadBy } from '../../practice/typed-readings';
 import { answerWords, wordsUsed } from './answer-words';
 import { endsPhrase, lettersIn, soundIn } from './word-order';
 

@@ -1,8 +1,8 @@
 import { containsKanji } from '../../../src/core/text/kana';
 import type { TranslationAnswerToken } from '../../../src/features/translate/data/translation';
-import { isSpoken, type SpokenWord } from '../../content/spoken-words';
 import { withoutReadings, type AnnotatedText } from '../../content/text-tables';
-import { align } from '../../shared/alignment';
+import { isSpoken, type SpokenWord } from '../../japanese/spoken-words';
+import { align } from '../../practice/alignment';
 import { partsFor } from './answer-parts';
 import { nearestModel, type ModelAnswer, type NearestModel } from './nearest-model';
 import { sharedWords } from './shared-words';

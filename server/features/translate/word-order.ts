@@ -1,5 +1,5 @@
-import type { SpokenWord } from '../../content/spoken-words';
-import { lettersOf, soundsOf } from '../../shared/alignment';
+import type { SpokenWord } from '../../japanese/spoken-words';
+import { lettersOf, soundsOf } from '../../practice/alignment';
 
 export const lettersIn = ({ sound }: SpokenWord) => lettersOf(soundsOf(sound));
 export const soundIn = (word: SpokenWord) => lettersIn(word).join('');

@@ -6,13 +6,13 @@ import type {
   WordResultEntry,
 } from '../../../src/features/word-practice/data/practice-replies';
 import type { DictionaryWord, Level } from '../../content/dictionary';
-import type { Finished } from '../../shared/practice-sessions';
+import { Rides, specOf } from '../../practice/conquest-rides';
+import type { Finished } from '../../practice/practice-sessions';
+import { WordAnswers } from '../../practice/weak-words';
 import type { Told } from '../../shared/reply';
-import { Rides, specOf } from '../../shared/rides';
-import { Study } from '../../shared/study';
-import { WordAnswers } from '../../shared/weak-words';
-import { collectionOf } from '../../shared/word-summaries';
 import type { Learner, World } from '../../shared/world';
+import { Study } from '../../study/study';
+import { collectionOf } from '../../study/word-summaries';
 import { isRightWord, wordLine, type AskedWord } from './word-questions';
 
 /** What a learner was asked, and on which ride. */

@@ -5,7 +5,7 @@ import { normalizeAnswer } from '../../../src/core/text/word-answer';
 import type { WordPracticeMode } from '../../../src/features/word-practice/data/practice-question';
 import type { Level } from '../../content/dictionary';
 import { allWords } from '../../content/words';
-import { wordsByLevel } from '../../shared/drill-words';
+import { wordsByLevel } from '../../practice/drill-words';
 import type { Json } from '../../shared/reply';
 import { dewi, TestClient } from '../../shared/test-client';
 import { isRightWord, wordQuestion } from './word-questions';

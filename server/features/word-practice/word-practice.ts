@@ -12,17 +12,17 @@ import {
   type WordPracticeSources,
 } from '../../../src/features/word-practice/data/practice-replies';
 import { dictionary, levels, type DictionaryWord, type Level } from '../../content/dictionary';
-import { collectedWords, fewestWords, wordsByLevel } from '../../shared/drill-words';
-import { collectWord } from '../../shared/kept-words';
+import { Rides, specOf } from '../../practice/conquest-rides';
+import { collectedWords, fewestWords, wordsByLevel } from '../../practice/drill-words';
+import { countOnce, PracticeSessions, refuseExpired } from '../../practice/practice-sessions';
+import { WordAnswers } from '../../practice/weak-words';
 import { signedIn } from '../../shared/learners';
-import { countOnce, PracticeSessions, refuseExpired } from '../../shared/practice-sessions';
 import { bodyOf, localeOf, ok, refuse, textOf, type Json, type Told } from '../../shared/reply';
-import { Rides, specOf } from '../../shared/rides';
 import type { RouteContext, Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
-import { WordAnswers } from '../../shared/weak-words';
 import { whenDone } from '../../shared/when-done';
+import { collectWord } from '../../study/collecting-words';
+import { Study } from '../../study/study';
 import { settleDrill, type Drill } from './word-drills';
 import { canAsk, expectedReading, isRightWord, wordQuestion } from './word-questions';
 

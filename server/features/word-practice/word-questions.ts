@@ -17,8 +17,8 @@ import type {
   WordResultEntry,
 } from '../../../src/features/word-practice/data/practice-replies';
 import type { DictionaryWord } from '../../content/dictionary';
-import { drillChoices, meaningOf } from '../../shared/drill-words';
-import { choiceToken, isRight, type Answerable } from '../../shared/questions';
+import { drillChoices, meaningOf } from '../../practice/drill-words';
+import { choiceToken, isRight, type Answerable } from '../../practice/questions';
 import { textOf, type Told } from '../../shared/reply';
 
 type Shown = Told<WordPracticeQuestion, 'mode' | 'wordId'>;

@@ -10,17 +10,17 @@ import type {
   DrawSessionStart,
 } from '../../../src/features/writing/data/draw-records';
 import { schoolKanji } from '../../content/jisho';
-import { kanjiInfo } from '../../shared/kanji-info';
+import { kanjiInfo } from '../../content/kanji-info';
+import { PracticeSessions } from '../../practice/practice-sessions';
+import { WritingStanding } from '../../practice/writing-standing';
 import { signedIn } from '../../shared/learners';
-import { firstLevelOf } from '../../shared/new-card-order';
-import { PracticeSessions } from '../../shared/practice-sessions';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
-import { Study } from '../../shared/study';
 import { learnerOf } from '../../shared/tokens';
 import { whenStudied } from '../../shared/when-done';
 import type { Learner } from '../../shared/world';
-import { WritingStanding } from '../../shared/writing-standing';
+import { firstLevelOf } from '../../study/new-card-order';
+import { Study } from '../../study/study';
 
 const xpOfPass = 2;
 const mostCharacters = 10;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { Progress } from '../../../server/shared/progress';
+import { Progress } from '../../../server/study/progress';
 import { SimulatedWorld } from './simulated-world';
 import { allWork } from './work/all-work';
 import type { Work } from './work/work';

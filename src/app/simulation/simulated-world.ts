@@ -1,9 +1,9 @@
 import { createServer } from '../../../server/app';
-import { newCard } from '../../../server/shared/cards';
 import { seed as seededLearner } from '../../../server/shared/learners';
-import { Study } from '../../../server/shared/study';
 import { issueToken } from '../../../server/shared/tokens';
 import type { Learner, World } from '../../../server/shared/world';
+import { newCard } from '../../../server/study/cards';
+import { Study } from '../../../server/study/study';
 import { Dice } from '../../core/data/database/test-dice';
 import { isoText } from '../../core/records/time';
 import { changesStillWaiting, disagreements } from './agreement';

@@ -1,4 +1,4 @@
-import type { Deeds } from '../../../../server/shared/progress';
+import type { Deeds } from '../../../../server/study/progress';
 import { currentItem } from '../../../core/practice/session-figures';
 import { discoveryControllerProvider } from '../../../features/discovery/discovery-controller';
 import { canAnswerNow } from '../../../features/discovery/discovery-state';

@@ -1,4 +1,4 @@
-import { BestScores } from '../../../../server/shared/best-scores';
+import { BestScores } from '../../../../server/practice/best-scores';
 import { ChoiceAnswer } from '../../../features/quiz/data/quiz-results';
 import { quizControllerProvider } from '../../../features/quiz/quiz-controller';
 import { letExpiredGo } from './refused';

@@ -1,5 +1,5 @@
 import { passages } from '../../../../server/course/passages';
-import { BestScores } from '../../../../server/shared/best-scores';
+import { BestScores } from '../../../../server/practice/best-scores';
 import { passageControllerProvider } from '../../../features/reading/passage/passage-controller';
 import type { Work } from './work';
 

@@ -1,4 +1,4 @@
-import { Rides, specOf } from '../../../../server/shared/rides';
+import { Rides, specOf } from '../../../../server/practice/conquest-rides';
 import { readPayload } from '../../../core/data/sync/push-protocol';
 import { roadOf } from '../../../features/conquest/network/station-graph';
 import { gradeChoice } from '../../../features/word-practice/grading';

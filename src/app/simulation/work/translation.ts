@@ -1,5 +1,5 @@
 import { translationPractice } from '../../../../server/features/translate/translation';
-import { BestScores } from '../../../../server/shared/best-scores';
+import { BestScores } from '../../../../server/practice/best-scores';
 import { hasCheckInFlight, passageOf } from '../../../core/practice/text/text-state';
 import { typedTexts } from '../../../core/practice/typed-texts';
 import {

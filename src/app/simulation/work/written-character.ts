@@ -1,4 +1,4 @@
-import { WritingStanding } from '../../../../server/shared/writing-standing';
+import { WritingStanding } from '../../../../server/practice/writing-standing';
 import { newUuid } from '../../../core/records/uuid';
 import { kanaTable } from '../../../core/text/kana-table';
 import { DrawAttempt } from '../../../features/writing/data/draw-records';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { newCard } from '../../../../server/shared/cards';
+import { newCard } from '../../../../server/study/cards';
 import { cardScopes } from '../../models/card-kinds';
 import { onLogRecord } from '../../platform/log';
 import { memoryStore } from '../database/memory-store';

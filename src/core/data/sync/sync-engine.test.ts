@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { newCard } from '../../../../server/shared/cards';
+import { newCard } from '../../../../server/study/cards';
 import { cardScopes } from '../../models/card-kinds';
 import type { NetworkClass } from '../../models/sync';
 import { ApiClient } from '../../network/client';

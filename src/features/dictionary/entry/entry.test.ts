@@ -1,8 +1,8 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 
 import { dictionary } from '../../../../server/content/dictionary';
-import { examplesOf } from '../../../../server/content/examples';
-import { searchWords } from '../../../../server/content/word-search';
+import { examplesOf } from '../../../../server/features/dictionary/examples';
+import { searchWords } from '../../../../server/search/search';
 import { TestLearner } from '../../../core/account/test-learner';
 import { collectedHere } from '../../collection/collect-word';
 import { kanjiPageReader } from '../data/kanji-info';

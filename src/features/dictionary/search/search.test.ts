@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 
-import { searchWords } from '../../../../server/content/word-search';
+import { searchWords } from '../../../../server/search/search';
 import { TestLearner } from '../../../core/account/test-learner';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { dictionarySearchProvider } from './dictionary-search';

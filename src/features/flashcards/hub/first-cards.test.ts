@@ -2,9 +2,9 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { createServer } from '../../../../server/app';
 import { allWords, wordsOfN4 } from '../../../../server/content/words';
-import { wordCard } from '../../../../server/shared/card-books/word-cards';
-import { newCard } from '../../../../server/shared/cards';
-import { Study } from '../../../../server/shared/study';
+import { wordCard } from '../../../../server/study/card-books/word-cards';
+import { newCard } from '../../../../server/study/cards';
+import { Study } from '../../../../server/study/study';
 import { Worlds } from '../../../../server/worlds';
 import { apiClientProvider } from '../../../core/account/api';
 import { localeControllerProvider } from '../../../core/account/locale';

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 
-import { allCards, contentOf } from '../../../../server/shared/card-books/card-books';
-import { newCard } from '../../../../server/shared/cards';
 import { seed } from '../../../../server/shared/learners';
+import { allCards, contentOf } from '../../../../server/study/card-books/card-books';
+import { newCard } from '../../../../server/study/cards';
 import { openScreen } from '../../../app/open-screen';
 import { TestLearner } from '../../../core/account/test-learner';
 import { cardEntityKey, cardIdentityJson } from '../../../core/data/stores/card-identity';
