@@ -28,7 +28,7 @@ export function collectWord(study: Study, wordId: number, at: Time = Date.now())
     // Devices show new cards by this date, the earliest first.
     const place = isoText(beforeAllNew(study, Date.now()));
     const card = newCard({ wordId, direction: 'jp_to_en' }, 'collection', place);
-    study.put('wordCards', cardIdOf(wordId), { ...card, chosenAt: isoText(Date.now()) });
+    study.put('wordCards', cardIdOf(wordId), { ...card, chosenAt: isoText(at) });
     study.progress.report({ wordsCollected: 1 }, at);
   } else if (isPaused) {
     study.put('wordCards', cardIdOf(wordId), { ...known, suspendedAt: null });

@@ -52,7 +52,8 @@ function bodyOf(row: OutboxEntry, { api }: LearnerLine): JsonObject | null {
   // What guests have done says by itself when that was.
   if (!payload || row.method !== 'POST' || 'occurredAt' in payload) return payload;
   const time = api.serverTimeOf(row.createdAt); // also where the device's clock is wrong
-  return { ...timesOf(time, api.serverNow()), ...payload };
+  const { occurredAt, doneAt } = timesOf(time, api.serverNow());
+  return { occurredAt, ...(doneAt < occurredAt && { doneAt }), ...payload };
 }
 
 async function settleAnswer(
