@@ -2,17 +2,21 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 
 import { wordsOfN4 } from '../../server/content/words';
 import { places } from '../../server/course/outline';
-import { budi, TestDevice } from '../core/account/test-device';
+import { budi, dewi, TestDevice } from '../core/account/test-device';
 import { memoryStore } from '../core/data/database/memory-store';
+import type { CardFilter } from '../core/data/stores/card-conditions';
 import { outboxProvider, syncStatus } from '../core/data/sync/providers';
 import { waitingIn } from '../core/data/sync/sync-status';
+import type { CardRow } from '../core/data/tables/schema';
+import type { ReviewGrade } from '../core/models/flashcards';
 import { newUuid } from '../core/records/uuid';
 import { collectionPath, collectKind } from '../features/collection/collect-word';
 import { reviewLineProvider } from '../features/flashcards/data/review-line';
 import { fetchFirstCards } from '../features/flashcards/hub/first-cards';
 import { defaultSchedulerConfig } from '../features/flashcards/scheduler/scheduler-config';
-import { recordGrade } from '../features/flashcards/session/grading';
+import { reviewRepositoryProvider } from '../features/flashcards/session/review-repository';
 import { reviewStats } from '../features/flashcards/stats/stats-repository';
+import type { ReviewMode } from '../features/flashcards/types';
 import { homeControllerProvider } from '../features/home/data/home-controller';
 import { lessonStandings } from '../features/learn/data/lesson-standing';
 import { PathLearner } from '../features/learn/test-learner';
@@ -25,13 +29,13 @@ const steps = places.flatMap(({ lesson }) => lesson.steps.map((_, step) => ({ le
 
 /** Studies in flight mode, day after day, and looks at home. */
 class Traveller extends PathLearner {
-  static override async begin(): Promise<Traveller> {
+  static override async begin(device = new TestDevice(), email = budi): Promise<Traveller> {
     vi.useFakeTimers({ toFake: ['Date'] }); // the server's clock
     onTestFinished(() => void vi.useRealTimers());
     const { store, db } = await memoryStore();
-    const learner = new Traveller(new TestDevice(), db, store);
+    const learner = new Traveller(device, db, store);
     await learner.open();
-    await learner.signIn(budi);
+    await learner.signIn(email);
     learner.container.listen(homeControllerProvider, () => {});
     await fetchFirstCards(learner.container);
     await learner.settle(learner.engine?.pulled());
@@ -53,14 +57,20 @@ class Traveller extends PathLearner {
 
   /** Sees new words that lie ready, each for a second time as practice. */
   async reviewWords(count: number): Promise<void> {
-    const line = this.container.read(reviewLineProvider);
-    const words = { kind: 'word', directions: ['jp_to_en'], isNew: true } as const;
-    const unseen = (await line.store.selectCards(line.ownerId, words)).slice(0, count);
+    const unseen = (await this.words({ isNew: true })).slice(0, count);
     expect(unseen).toHaveLength(count);
-    const given = { grade: 'good', scheduler: defaultSchedulerConfig, sessionId: '' } as const;
-    for (const mode of ['scheduled', 'cram'] as const) {
-      for (const card of unseen) await recordGrade(line, card, { ...given, mode });
-    }
+    for (const mode of ['scheduled', 'cram'] as const) await this.grade(unseen, 'good', mode);
+  }
+
+  words(filter: CardFilter) {
+    const { store, ownerId } = this.container.read(reviewLineProvider);
+    return store.selectCards(ownerId, { kind: 'word', directions: ['jp_to_en'], ...filter });
+  }
+
+  async grade(cards: readonly CardRow[], grade: ReviewGrade, mode: ReviewMode = 'scheduled') {
+    const reviews = this.container.read(reviewRepositoryProvider);
+    const given = { grade, mode, scheduler: defaultSchedulerConfig, sessionId: '' };
+    for (const card of cards) await reviews.recordGrade({ card }, given);
   }
 
   async write(): Promise<void> {
@@ -123,6 +133,37 @@ test('the words of a day in flight mode are those that the server counts for it'
   const told = await learner.home();
   expect(told.words).toBeGreaterThan(4 + 2);
   expect(told.words).toBeLessThan(4 + 2 + 6);
+  await learner.comeBack();
+  expect(await learner.home()).toEqual(told);
+});
+
+test('words that were begun on another device are not new in flight mode', async () => {
+  const learner = await Traveller.begin(new TestDevice(), dewi);
+  await learner.engine?.syncNow();
+  const { words: before } = await learner.home();
+  learner.goTo('none');
+  const [missed, ...known] = await learner.words({ isStepping: true });
+  await learner.grade(missed ? [missed] : expect.fail(), 'again');
+  await learner.grade(known, 'good');
+  expect((await learner.home()).words).toBe(before);
+  await learner.reviewWords(2);
+  const told = await learner.home();
+  expect(told.words).toBe(before + 2);
+  await learner.comeBack();
+  expect(await learner.home()).toEqual(told);
+});
+
+test('words that came as known are new in flight mode when they are first seen', async () => {
+  const learner = await Traveller.begin();
+  await learner.device.tellServer('learner', { email: budi, settings: { level: 'N4' } });
+  await learner.home();
+  await learner.engine?.syncNow();
+  learner.goTo('none');
+  learner.pass(day);
+  const known = await learner.words({ isNew: false });
+  await learner.grade(known.slice(0, 3), 'good');
+  const told = await learner.home();
+  expect(told.words).toBe(3);
   await learner.comeBack();
   expect(await learner.home()).toEqual(told);
 });

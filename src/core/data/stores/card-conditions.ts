@@ -46,11 +46,12 @@ export const isStartedSince = (card: Card, since: Time) =>
     card.not(card.exists(reviewsOf(card).where(reviewTime, '<', isoText(since)))),
   ]);
 
-/** Begun on this device, when the server had heard of none of its reviews by then. */
-export const isBegunUntold = (card: Card, toldAt: Time) => {
+/** First reviewed on this device since then, when the server had heard of none of it by `toldAt`. */
+export const isBegunUntold = (card: Card, since: Time, toldAt: Time) => {
   const reviews = reviewsOf(card).where('review.rejected_reason', 'is', null);
   return card.and([
     card.exists(reviews),
+    card.not(card.exists(reviews.where(reviewTime, '<', isoText(since)))),
     card.not(card.exists(reviews.where('review.acknowledged_at', '<=', isoText(toldAt)))),
   ]);
 };

@@ -128,16 +128,20 @@ export function countCardsStartedSince(
   return db.rows(started)[0]?.count ?? 0;
 }
 
-/** Words that lay ready and came into the collection since then, by a review that was not told by `toldAt`. */
-export function countWordsBegun(db: Database, userId: string, since: Time, toldAt: Time): number {
+/** Those of the words that were begun here since then, by a review that was not told by `toldAt`. */
+export function countWordsBegun(
+  db: Database,
+  userId: string,
+  keys: readonly string[],
+  since: Time,
+  toldAt: Time,
+): number {
   const begun = query
     .selectFrom('cards')
     .select(({ fn }) => fn.countAll<number>().as('count'))
     .where('user_id', '=', userId)
-    .where('direction', '=', 'jp_to_en')
-    .where('source', '=', 'supply')
-    .where((card) => isStartedSince(card, since))
-    .where((card) => isBegunUntold(card, toldAt));
+    .where((card) => fits(card, { kind: 'word', keys, reviewedAfter: since }))
+    .where((card) => isBegunUntold(card, since, toldAt));
   return db.rows(begun)[0]?.count ?? 0;
 }
 

@@ -136,7 +136,8 @@ test.each([
     saveGradedCard(db, reviewOf(supplied, clientMutationId), scheduleAfter(noon));
     localReviews.update(db, { clientMutationId }, answer);
   }
-  expect(countWordsBegun(db, 'u1', noon - day / 2, noon)).toBe(expected);
+  const words = [card.entityKey, '8:jp_to_en'];
+  expect(countWordsBegun(db, 'u1', words, noon - day / 2, noon)).toBe(expected);
 });
 
 test('a reviewed card comes back by its own schedule, before the server has answered', () => {

@@ -1,4 +1,5 @@
 import { provider } from '../../../core/account/provider';
+import { begunWordsProvider, type BegunWords } from '../../../core/data/begun-words';
 import type { CardRow } from '../../../core/data/tables/schema';
 import { inTime } from '../../../core/platform/in-time';
 import { whenIdle } from '../../../core/platform/when-idle';
@@ -18,11 +19,20 @@ export interface UnsentWork {
 export class ReviewRepository {
   private sending: Promise<void> = Promise.resolve();
 
-  constructor(private readonly line: ReviewLine) {}
+  constructor(
+    private readonly line: ReviewLine,
+    private readonly begunWords: BegunWords,
+  ) {}
 
   /** It is sent when the next card has been drawn: the learner waits for that one. */
-  recordGrade = async ({ card }: StudyCard, given: GivenGrade): Promise<GradedReview | null> => {
-    const review = await recordGrade(this.line, card, given);
+  recordGrade = async (
+    { card }: Pick<StudyCard, 'card'>,
+    given: GivenGrade,
+  ): Promise<GradedReview | null> => {
+    const recording = recordGrade(this.line, card, given);
+    // Not after the answer: the page may close before it.
+    if (given.mode === 'scheduled') this.begunWords.note(card, this.line.now());
+    const review = await recording;
     this.sending = whenIdle().then(() => this.line.engine?.kickSync());
     return review;
   };
@@ -55,5 +65,5 @@ export class ReviewRepository {
 
 export const reviewRepositoryProvider = provider(
   'reviewRepositoryProvider',
-  (ref) => new ReviewRepository(ref.watch(reviewLineProvider)),
+  (ref) => new ReviewRepository(ref.watch(reviewLineProvider), ref.watch(begunWordsProvider)),
 );

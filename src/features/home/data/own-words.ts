@@ -1,6 +1,7 @@
 import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
+import { begunWordsProvider } from '../../../core/data/begun-words';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { cardEntityKey } from '../../../core/data/stores/card-identity';
 import { outboxProvider } from '../../../core/data/sync/providers';
@@ -32,5 +33,6 @@ export async function ownWords(scope: Pick<Ref, 'read'>): Promise<number> {
   );
   const cards = await store.selectCards(userId, { kind: 'word', keys });
   const known = cards.filter((card) => card.state !== 'new_' || isCollected(card));
-  return named.size - known.length + (await store.countWordsBegun(userId, start, toldAt));
+  const begun = scope.read(begunWordsProvider).on(start);
+  return named.size - known.length + (await store.countWordsBegun(userId, begun, start, toldAt));
 }
