@@ -1,6 +1,6 @@
 import { defineConfig } from '@playwright/test';
 
-import { chromium } from './scripts/chromium.mjs';
+import { launchOptions } from './scripts/chromium.mjs';
 
 // Ports and a build of their own: the tests run beside `npm start`.
 process.env.PORT ??= '4273';
@@ -8,7 +8,12 @@ process.env.API_PORT ??= '4100';
 process.env.BUILD_DIR ??= 'dist-test';
 
 const address = `http://localhost:${process.env.PORT}`;
-const executablePath = chromium();
+
+/**
+ * They take longest, and much of that is the time of questions, in which the machine has nothing to do. So two
+ * of them run beside the others from the start: at the end they would run alone.
+ */
+const longTests = /(first-visit|play|versus)\.spec/;
 
 /**
  * All workers share one server. Each test has a world of its own there, named by a header on every
@@ -18,6 +23,11 @@ export default defineConfig({
   testDir: 'e2e',
   outputDir: `test-results/${process.env.PORT}`, // two runs at once would clear each other's files
   fullyParallel: true,
+  workers: '75%',
+  projects: [
+    { name: 'long', testMatch: longTests, workers: '25%' },
+    { name: 'short', testIgnore: longTests, workers: '50%' },
+  ],
   // A busy machine is slow, not broken. What only passes the second time is called flaky at the end.
   timeout: 180_000,
   expect: { timeout: 40_000 },
@@ -25,7 +35,7 @@ export default defineConfig({
   use: {
     baseURL: address,
     viewport: { width: 400, height: 860 },
-    launchOptions: executablePath ? { executablePath } : {},
+    launchOptions: launchOptions(),
   },
   webServer: {
     // Without a shell between them it ends with the tests, also with those that stood still and were ended.

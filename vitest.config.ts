@@ -3,12 +3,10 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig, type Plugin } from 'vitest/config';
 
-import { chromium } from './scripts/chromium.mjs';
+import { launchOptions } from './scripts/chromium.mjs';
 import { licences } from './scripts/licences.ts';
 import { whereItStands } from './scripts/where-it-stands.ts';
 
-const executablePath = chromium();
-const launchOptions = executablePath ? { executablePath } : {};
 /** A busy machine is slow, not broken. */
 const patience = {
   testTimeout: 180_000,
@@ -83,7 +81,7 @@ export default defineConfig({
             headless: true,
             screenshotFailures: false,
             viewport: { width: 400, height: 860 },
-            provider: playwright({ launchOptions }),
+            provider: playwright({ launchOptions: launchOptions() }),
             instances: [{ browser: 'chromium' }],
           },
         },

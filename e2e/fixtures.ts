@@ -81,7 +81,6 @@ export async function signIn(page: Page): Promise<void> {
   await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
 }
 
-/** Fills in the sign-in form that is shown. */
 /** Something comes into the inbox of who signs in here. */
 export const tell = (server: Server, title: string, link?: string): Promise<unknown> =>
   server.set('notify', {
@@ -91,6 +90,7 @@ export const tell = (server: Server, title: string, link?: string): Promise<unkn
     ...(link && { link }),
   });
 
+/** Fills in the sign-in form that is shown. */
 export async function sendPassword(
   page: Page,
   email: string,

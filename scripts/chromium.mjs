@@ -15,6 +15,15 @@ export const chromium = () => find([withoutWindow, ...names]);
 /** The same for what needs all of it. */
 export const wholeChromium = () => find(names);
 
+/**
+ * How the tests start it. Each page compiles the store anew, and no test lasts so long that it would pay to
+ * optimize that.
+ */
+export function launchOptions() {
+  const executablePath = chromium();
+  return { ...(executablePath && { executablePath }), args: ['--js-flags=--liftoff-only'] };
+}
+
 function find(programs) {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders = (process.env.PATH ?? '').split(delimiter);
