@@ -117,16 +117,14 @@ export class RunningPhone {
     await page.route(home, async (route) => {
       const { pathname } = new URL(route.request().url());
       const body = route.request().isNavigationRequest() ? 'page' : '';
-      const reply = await this.send(`web${pathname}`, body).catch(() => null);
-      if (!reply) return route.abort(); // the test is over, and its phone stopped
-      const contentType = reply.headers.get('content-type') ?? '';
-      const file = Buffer.from(await reply.arrayBuffer());
-      await route.fulfill({ status: reply.status, contentType, body: file });
+      const answer = await this.answer(`web${pathname}`, body);
+      await (answer ? route.fulfill(answer) : route.abort());
     });
     page.on('dialog', async (question) => {
-      const reply = await this.send(question.message(), question.defaultValue()).catch(() => null);
-      const answer = reply?.ok ? question.accept(await reply.text()) : question.dismiss();
-      await answer.catch(() => {}); // the page may be gone
+      const answer = await this.answer(question.message(), question.defaultValue());
+      const isKnown = answer?.status === 200;
+      const end = isKnown ? question.accept(String(answer.body)) : question.dismiss();
+      await end.catch(() => {}); // the page may be gone
     });
     await page.addInitScript(surround, mayKnowConnection());
     this.page = page;
@@ -134,10 +132,21 @@ export class RunningPhone {
 
   private async runScripts(): Promise<void> {
     while (true) {
-      const reply = await this.send('script', '').catch(() => null);
-      if (!reply) return;
-      const script = await reply.text();
-      await this.page?.evaluate(script).catch(() => {}); // the page may be loading: it asks by itself then
+      const script = await this.answer('script', '');
+      if (!script) return;
+      // The page may be loading: it asks by itself then.
+      await this.page?.evaluate(String(script.body)).catch(() => {});
+    }
+  }
+
+  /** All of it, as a page takes it; null when the test is over, and its phone stopped. */
+  private async answer(path: string, body: string) {
+    try {
+      const reply = await this.send(path, body);
+      const contentType = reply.headers.get('content-type') ?? '';
+      return { status: reply.status, contentType, body: Buffer.from(await reply.arrayBuffer()) };
+    } catch {
+      return null;
     }
   }
 
