@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 
 const isWindows = process.platform === 'win32';
 const interruptions = ['SIGINT', 'SIGTERM', 'SIGHUP'];
-/** The slowest step takes five minutes, on a busy machine fifteen. After this time (ms) it stands still. */
+/** The slowest step takes seven minutes, on a busy machine fifteen. After this time (ms) it stands still. */
 const patience = 25 * 60_000;
 /** So long (ms) it may take to say where it stands. */
 const lastWords = 5000;

@@ -3,6 +3,7 @@ import { cardFromPull } from '../../src/core/data/stores/pulled-values';
 import { cardKinds } from '../../src/core/models/card-kinds';
 import type { ReviewGrade } from '../../src/core/models/flashcards';
 import { isoText, type Time } from '../../src/core/records/time';
+import { utcDayWindow } from '../../src/core/records/utc-day';
 import { applyReview } from '../../src/features/flashcards/scheduler/apply-review';
 import { defaultSchedulerConfig } from '../../src/features/flashcards/scheduler/scheduler-config';
 import { stableId } from '../content/text-tables';
@@ -36,10 +37,13 @@ export function studyBefore(study: Study, now: Time, perKind = Infinity): void {
   study.takePast(own.flatMap((card) => card.reviews));
 }
 
-const past = (now: Time): readonly StudiedCard[] =>
-  allCards
-    .filter(({ kind, place }) => place < cardBooks[kind].past.cards)
-    .map((card, index) => studied(card, now - index * 5000));
+/** One card after the other, and none on the day before, however early it is. */
+function past(now: Time): readonly StudiedCard[] {
+  const cards = allCards.filter(({ kind, place }) => place < cardBooks[kind].past.cards);
+  const sinceMidnight = now - utcDayWindow(now).start;
+  const each = Math.min(Math.floor(sinceMidnight / cards.length), 5000);
+  return cards.map((card, index) => studied(card, now - index * each));
+}
 
 function studied(card: SuppliedCard, now: Time): StudiedCard {
   const { kind, id, identity, place } = card;
