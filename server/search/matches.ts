@@ -45,14 +45,14 @@ export async function matchesFor(typed: string, level?: Level | null): Promise<D
 export const kanaOf = (text: string): string =>
   romajiToKana(plainRomaji(text.replace(/\s/g, '')), { complete: true });
 
-export const isJapanese = (text: string): boolean =>
+export const hasJapanese = (text: string): boolean =>
   /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
 
 /** Tells how well a word matches, if at all. */
 type Matcher = (word: IndexedWord) => number | null;
 
 function matcher(text: string): Matcher {
-  const isLatin = !isJapanese(text);
+  const isLatin = !hasJapanese(text);
   const kana = kanaOf(text);
   const bySound = isKanaOnly(kana) ? soundMatcher(kana, isLatin) : () => null;
   const byText = isLatin ? meaningMatcher(bare(text)) : writingMatcher(katakanaToHiragana(text));

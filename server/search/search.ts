@@ -12,7 +12,7 @@ import { wordsHeard } from './heard/words-heard';
 import { indexedWords } from './indexed-words';
 import { standardsFor } from './indonesian/spoken';
 import { wordsInIndonesian } from './indonesian/words-in-indonesian';
-import { isJapanese, kanaOf, matchesFor, ranks } from './matches';
+import { hasJapanese, kanaOf, matchesFor, ranks } from './matches';
 import { slipFinder } from './one-slip';
 
 /** No word is longer. A pasted page would take seconds, and nobody else is answered meanwhile. */
@@ -30,19 +30,17 @@ export async function searchWords(
   if (typed === '') return [];
   const found = await matchesFor(typed, level);
   const isAtLevel = (word: DictionaryWord) => !level || word.level === level;
-  const foreign = isJapanese(typed) ? [] : await withForeign(typed.toLowerCase(), found);
+  const foreign = hasJapanese(typed) ? [] : await withForeign(typed.toLowerCase(), found);
   if (foreign.length > 0) return foreign.filter(isAtLevel);
-  const meant = isJapanese(typed) ? [] : await withMeant(typed.toLowerCase(), found);
+  const meant = hasJapanese(typed) ? [] : await withMeant(typed.toLowerCase(), found);
   if (meant.length > 0) return meant.filter(isAtLevel);
   if (found.slice(0, ranks.alike).some(isFilled)) return found.flat();
   const parts = await wordsIn(typed);
-  const within = parts.flatMap(({ word }) =>
-    word && (!level || word.level === level) ? word : [],
-  );
+  const within = parts.flatMap(({ word }) => (word && isAtLevel(word) ? word : []));
   // 足りない is 足りる, though 物足りない has it as a part.
   if (isForm(parts)) return [...new Set([...within, ...found.flat()])];
   if (found.length > 0) return found.flat();
-  if (isJapanese(typed)) return [...new Set(within)];
+  if (hasJapanese(typed)) return [...new Set(within)];
   const almost = await almostMeaning(bare(typed));
   const heard = almost.length > 0 ? almost : await wordsHeard(typed.toLowerCase());
   return (heard.length > 0 ? heard : await wordsInEnglish(typed, true)).filter(isAtLevel);
@@ -95,7 +93,7 @@ const isFilled = ({ length }: readonly DictionaryWord[]): boolean => length > 0;
 
 /** What is no entry itself: 食べました, or a few words in a row. */
 function wordsIn(text: string): Promise<readonly TextWord[]> {
-  const kana = isJapanese(text) ? text : kanaOf(text.toLowerCase());
+  const kana = hasJapanese(text) ? text : kanaOf(text.toLowerCase());
   return isKanaOnly(kana) || kana === text ? textWords(kana.toWellFormed()) : Promise.resolve([]);
 }
 
