@@ -63,17 +63,12 @@ test('all that there is to look up says in Indonesian what it means', async () =
 
 /** Who takes 同じ for a な-adjective says 同じな. */
 test('our verbs and adjectives change as the package says', async () => {
-  const kinds: { readonly [ours: string]: string } = {
-    'verb (-ru)': 'ichidan verb',
-    'verb (-u)': 'godan verb',
-    'i-adjective': 'い adjective',
-    'na-adjective': 'な adjective',
-  };
+  const changing = /^(ichidan verb|godan verb|い adjective|な adjective)$/;
   const { words } = await dictionary();
   const known = words.filter(({ isOurs, entry }) => isOurs && entry !== '');
-  const wrong = known.filter(({ entry, senses: [sense] }) => {
-    return !entry.includes(kinds[sense?.classes.en[0] ?? ''] ?? '');
-  });
+  const wrong = known.filter(({ entry, senses: [sense] }) =>
+    sense?.classes.some((name) => changing.test(name) && !entry.includes(name)),
+  );
   expect(known.length).toBeGreaterThan(1000);
   expect(wrong.map(({ writing }) => writing)).toEqual([]);
 });

@@ -5,7 +5,6 @@ import { everydayWords, otherWritingsOf, type EverydayWord } from './everyday-wo
 import { meaningsInIndonesian } from './indonesian';
 import { isCrude, listedKanji, listedWords, type ListedKanji, type ListedWord } from './jisho';
 import { stableId } from './text-tables';
-import { wordClassIn } from './word-classes';
 import { allWords, wordClasses, type Word } from './words';
 
 export const levels = ['N5', 'N4', 'N3', 'N2', 'N1'] as const;
@@ -16,7 +15,8 @@ type InBothLanguages = { readonly [locale in UiLocale]: readonly string[] };
 export interface Sense {
   readonly id: number;
   readonly glosses: InBothLanguages;
-  readonly classes: InBothLanguages;
+  /** As the package names them, whatever learners read: godan verb. */
+  readonly classes: readonly string[];
 }
 
 export interface DictionaryWord {
@@ -103,20 +103,15 @@ function ownEntry(word: Word | EverydayWord, listed: DictionaryWord | undefined)
 }
 
 function senseOf({ id, meanings, wordClass }: Pick<Word, 'id' | 'meanings' | 'wordClass'>): Sense {
-  const { en, id: indonesian } = wordClasses[wordClass];
-  return { id, glosses: meanings, classes: { en: [en], id: [indonesian] } };
+  return { id, glosses: meanings, classes: [wordClasses[wordClass].name] };
 }
 
 /** A verb is of one kind in all its meanings: the package takes 来る for another one than we do. */
 function asOurVerb(sense: Sense, { wordClass }: Pick<Word, 'wordClass'>): Sense {
   if (!wordClass.startsWith('v')) return sense;
-  const { en, id } = wordClasses[wordClass];
-  const named = (names: readonly string[], own: string) =>
-    names.map((name) => (/^(verb|kata kerja) \(/.test(name) ? own : name));
-  return {
-    ...sense,
-    classes: { en: named(sense.classes.en, en), id: named(sense.classes.id, id) },
-  };
+  const { name } = wordClasses[wordClass];
+  const isVerb = (one: string) => /(ichidan|godan|する) verb$/.test(one);
+  return { ...sense, classes: sense.classes.map((one) => (isVerb(one) ? name : one)) };
 }
 
 const sharesOne = (some: readonly string[], others: readonly string[]) =>
@@ -194,11 +189,9 @@ function sensesOf(
     if (gloss) senses.at(-1)?.glosses.push(gloss);
   }
   const decent = senses.filter(({ glosses }) => !glosses.some(isCrude));
-  const named = (classes: readonly string[], locale: UiLocale) =>
-    classes.map((one) => wordClassIn(locale, one));
   return (decent.length > 0 ? decent : senses).map(({ classes, glosses }, index) => ({
     id: stableId(String(wordId), String(index)),
     glosses: { en: glosses, id: indonesian[index]?.length ? indonesian[index] : glosses },
-    classes: { en: named(classes, 'en'), id: named(classes, 'id') },
+    classes,
   }));
 }

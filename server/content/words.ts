@@ -23,23 +23,24 @@ export interface Example {
   readonly id: string;
 }
 
+/** By its `name`, mostly that of the package, we know how a word changes. Learners read the others. */
 export const wordClasses = {
-  n: { en: 'noun', id: 'kata benda' },
-  pn: { en: 'pronoun', id: 'kata ganti' },
-  v1: { en: 'verb (-ru)', id: 'kata kerja (-ru)' },
-  v5: { en: 'verb (-u)', id: 'kata kerja (-u)' },
-  vk: { en: 'verb (irregular)', id: 'kata kerja (tak beraturan)' },
-  vs: { en: 'verb (suru)', id: 'kata kerja (suru)' },
-  'adj-i': { en: 'i-adjective', id: 'kata sifat い' },
-  'adj-na': { en: 'na-adjective', id: 'kata sifat な' },
-  adv: { en: 'adverb', id: 'kata keterangan' },
-  num: { en: 'number', id: 'bilangan' },
-  ctr: { en: 'counter', id: 'kata bantu bilangan' },
-  pre: { en: 'before a noun', id: 'di depan kata benda' },
-  suf: { en: 'suffix', id: 'akhiran' },
-  conj: { en: 'conjunction', id: 'kata sambung' },
-  exp: { en: 'expression', id: 'ungkapan' },
-  prt: { en: 'particle', id: 'partikel' },
+  n: { name: 'noun', en: 'noun', id: 'kata benda' },
+  pn: { name: 'pronoun', en: 'pronoun', id: 'kata ganti' },
+  v1: { name: 'ichidan verb', en: 'verb (-ru)', id: 'kata kerja (-ru)' },
+  v5: { name: 'godan verb', en: 'verb (-u)', id: 'kata kerja (-u)' },
+  vk: { name: 'irregular verb', en: 'verb (irregular)', id: 'kata kerja (tak beraturan)' },
+  vs: { name: 'する verb', en: 'verb (suru)', id: 'kata kerja (suru)' },
+  'adj-i': { name: 'い adjective', en: 'i-adjective', id: 'kata sifat い' },
+  'adj-na': { name: 'な adjective', en: 'na-adjective', id: 'kata sifat な' },
+  adv: { name: 'adverb', en: 'adverb', id: 'kata keterangan' },
+  num: { name: 'number', en: 'number', id: 'bilangan' },
+  ctr: { name: 'counter', en: 'counter', id: 'kata bantu bilangan' },
+  pre: { name: 'before a noun', en: 'before a noun', id: 'di depan kata benda' },
+  suf: { name: 'suffix', en: 'suffix', id: 'akhiran' },
+  conj: { name: 'conjunction', en: 'conjunction', id: 'kata sambung' },
+  exp: { name: 'expression', en: 'expression', id: 'ungkapan' },
+  prt: { name: 'particle', en: 'particle', id: 'partikel' },
 } as const;
 type WordClass = keyof typeof wordClasses;
 

@@ -77,7 +77,7 @@ export async function wordOfToken(token: Token): Promise<DictionaryWord | null> 
 }
 
 const isInflected = ({ senses }: DictionaryWord): boolean =>
-  senses.some(({ classes }) => classes.en.some((name) => /\bverb|adjective/.test(name)));
+  senses.some(({ classes }) => classes.some((name) => /\bverb|adjective/.test(name)));
 
 /** How a dictionary may list it, the likeliest first: お寺 is 寺, and 10月 one of ～月. */
 function namesOf({ baseForm, partOfSpeech }: Token): readonly string[] {

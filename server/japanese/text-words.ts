@@ -48,7 +48,7 @@ export async function textWords(text: AnnotatedText): Promise<readonly TextWord[
 
 /** The tokenizer cuts わりと in two. */
 const isHeardAlone = ({ taught, isOurs, senses }: DictionaryWord): boolean =>
-  taught !== null || (isOurs && senses[0]?.classes.en[0] === 'adverb');
+  taught !== null || (isOurs && senses[0]?.classes[0] === 'adverb');
 
 async function textWord(
   token: JoinedToken,

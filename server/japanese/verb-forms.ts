@@ -2,6 +2,21 @@ import { isKanaOnly } from '../../src/core/text/kana';
 import type { DictionaryWord } from '../content/dictionary';
 import { anyTokensOf, type Token } from './tokenizer';
 
+/** How verbs change: the row of their last kana, what it becomes before て, and for which ends; the first that fits. */
+export const godanRows: readonly (readonly [row: string, te: string, end: string])[] = [
+  ['かきくけこ', 'って', '(?<=い|行)く'],
+  ['らいるれろ', 'って', '(?<=しゃ|なさ|くださ|ござ)る'],
+  ['わいうえお', 'って', 'う'],
+  ['かきくけこ', 'いて', 'く'],
+  ['がぎぐげご', 'いで', 'ぐ'],
+  ['さしすせそ', 'して', 'す'],
+  ['たちつてと', 'って', 'つ'],
+  ['なにぬねの', 'んで', 'ぬ'],
+  ['ばびぶべぼ', 'んで', 'ぶ'],
+  ['まみむめも', 'んで', 'む'],
+  ['らりるれろ', 'って', 'る'],
+];
+
 /** 読む for 読める, and 待つ for the 待たす of 待たされる. */
 export const plainVerb = (name: string): string =>
   name

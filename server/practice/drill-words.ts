@@ -38,7 +38,7 @@ export const wordsByLevel = once(async () => {
 /** Pieces of words, and what only specialists say, teach nobody a language. */
 const unfit = /prefix|suffix|counter|abbreviation|archai|obsolete|slang|execution$/;
 export const isEveryday = ({ classes, glosses }: Sense): boolean =>
-  !unfit.test([...classes.en, ...glosses.en].join());
+  !unfit.test([...classes, ...glosses.en].join());
 
 /** Common, nothing to blush at, no name, and read as anybody would read it. */
 function isForAll({ isCommon, writing, kana, entry, senses: [sense] }: DictionaryWord): boolean {
@@ -100,7 +100,7 @@ export function choicesAmong(
 
 /** A meaning tells a verb from a noun, but not "verb (-u)" from "verb (-ru)". The package says none of numbers. */
 function kindOf({ senses: [sense] }: DictionaryWord): string {
-  const [name = 'noun'] = sense?.classes.en ?? [];
+  const [name = 'noun'] = sense?.classes ?? [];
   return /\b(?:verb|noun|adjective)\b/.exec(name)?.[0] ?? name;
 }
 

@@ -1,5 +1,6 @@
 import { katakanaToHiragana } from '../../src/core/text/kana';
 import type { DictionaryWord } from '../content/dictionary';
+import { godanRows } from '../japanese/verb-forms';
 
 /** The part of a word that never changes, in hiragana, and all that may stand behind it. */
 export interface Inflection {
@@ -14,7 +15,7 @@ export const isFormOf = ({ stem, endings }: Inflection, sound: string): boolean 
 /** How a word changes; null where it does not. */
 export function inflectionOf({ writing, kana, senses }: DictionaryWord): Inflection | null {
   const sound = katakanaToHiragana(kana.replace('～', ''));
-  const classes = senses.flatMap((sense) => sense.classes.en).join();
+  const classes = senses.flatMap((sense) => sense.classes).join();
   const isSo = ({ name, end }: Kind) => name.test(classes) && end.test(sound);
   const kind = kinds.find(isSo) ?? (isDone.test(writing) && /noun/.test(classes) ? done : null);
   return kind && { stem: sound.replace(kind.end, ''), endings: kind.endings };
@@ -62,27 +63,16 @@ const kind = (name: RegExp, end: string, endings: string): Kind => ({
 
 const suru = verb('し', 'し', 'され|させ(られ)?', 'して', 'すれば.*|しよう.*');
 const done = kind(/noun/, '', `${suru}|でき.*|${copula}`);
-const ofGodan = /\(-u\b/;
 
 /** The first that fits. */
 const kinds: readonly Kind[] = [
-  kind(/i-adjective/, '^いい', `いい.*|よ(${adjective})`),
-  kind(/i-adjective/, 'い', adjective),
-  kind(/\(-ru\)/, 'る', verb('', '', 'ら?れ|させ(られ)?', 'て', 'れば.*|よう.*|ろ')),
-  kind(/\(suru\b/, 'する', suru),
+  kind(/い adjective/, '^いい', `いい.*|よ(${adjective})`),
+  kind(/い adjective/, 'い', adjective),
+  kind(/ichidan/, 'る', verb('', '', 'ら?れ|させ(られ)?', 'て', 'れば.*|よう.*|ろ')),
+  kind(/する verb/, 'する', suru),
   kind(/irregular/, 'くる', verb('こ', 'き', 'こら?れ|こさせ', 'きて', 'くれば.*|こよう.*')),
-  kind(ofGodan, '(?<=い)く', godan('かきくけこ', 'って')),
-  kind(ofGodan, '(?<=しゃ|なさ|くださ)る', godan('らいるれろ', 'って')),
-  kind(ofGodan, 'う', godan('わいうえお', 'って')),
-  kind(ofGodan, 'く', godan('かきくけこ', 'いて')),
-  kind(ofGodan, 'ぐ', godan('がぎぐげご', 'いで')),
-  kind(ofGodan, 'す', godan('さしすせそ', 'して')),
-  kind(ofGodan, 'つ', godan('たちつてと', 'って')),
-  kind(ofGodan, 'ぬ', godan('なにぬねの', 'んで')),
-  kind(ofGodan, 'ぶ', godan('ばびぶべぼ', 'んで')),
-  kind(ofGodan, 'む', godan('まみむめも', 'んで')),
-  kind(ofGodan, 'る', godan('らりるれろ', 'って')),
-  kind(/na-adjective/, '', `な|に|${copula}`),
+  ...godanRows.map(([row, te, end]) => kind(/godan/, end, godan(row, te))),
+  kind(/な adjective/, '', `な|に|${copula}`),
   // すみませんが, ごめんね
   kind(/expression/, '', 'が|けど|けれど|ね|よ'),
 ];

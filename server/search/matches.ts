@@ -1,4 +1,4 @@
-import { isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
+import { hasJapanese, isKanaOnly, katakanaToHiragana } from '../../src/core/text/kana';
 import { plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import type { DictionaryWord, Level } from '../content/dictionary';
 import { bare } from './glosses';
@@ -44,9 +44,6 @@ export async function matchesFor(typed: string, level?: Level | null): Promise<D
 
 export const kanaOf = (text: string): string =>
   romajiToKana(plainRomaji(text.replace(/\s/g, '')), { complete: true });
-
-export const hasJapanese = (text: string): boolean =>
-  /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
 
 /** Tells how well a word matches, if at all. */
 type Matcher = (word: IndexedWord) => number | null;

@@ -1,5 +1,5 @@
 import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
-import { isKanaOnly } from '../../src/core/text/kana';
+import { hasJapanese, isKanaOnly } from '../../src/core/text/kana';
 import { once } from '../../src/core/text/once';
 import type { DictionaryWord, Level } from '../content/dictionary';
 import { textWords, type TextWord } from '../japanese/text-words';
@@ -12,7 +12,7 @@ import { wordsHeard } from './heard/words-heard';
 import { indexedWords } from './indexed-words';
 import { standardsFor } from './indonesian/spoken';
 import { wordsInIndonesian } from './indonesian/words-in-indonesian';
-import { hasJapanese, kanaOf, matchesFor, ranks } from './matches';
+import { kanaOf, matchesFor, ranks } from './matches';
 import { slipFinder } from './one-slip';
 
 /** No word is longer. A pasted page would take seconds, and nobody else is answered meanwhile. */

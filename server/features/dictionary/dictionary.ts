@@ -8,6 +8,7 @@ import type {
 } from '../../../src/features/dictionary/data/word-detail';
 import { dictionary as allWords, levels, type DictionaryWord } from '../../content/dictionary';
 import { kanjiInfo } from '../../content/kanji-info';
+import { wordClassIn } from '../../content/word-classes';
 import { searchWords } from '../../search/search';
 import { numberOf, ok, pageOf, refuse, type Told } from '../../shared/reply';
 import type { Routes } from '../../shared/routes';
@@ -79,7 +80,7 @@ async function fullWord(word: DictionaryWord, reader: Reader): Promise<Told<Word
     senses: word.senses.map(({ id, glosses, classes }): Told<WordSense> => ({
       id,
       glossTexts: glosses[locale],
-      partOfSpeech: classes[locale],
+      partOfSpeech: classes.map((name) => wordClassIn(locale, name)),
     })),
     kanji: chars.flatMap((char) => {
       const one = kanji.get(char);

@@ -1,3 +1,4 @@
+import { hasJapanese } from '../../../src/core/text/kana';
 import type { LookupToken, TextAnalysis } from '../../../src/features/lookup/text/text-analysis';
 import { withOwnReadings } from '../../course/own-readings';
 import { meaningsIn } from '../../japanese/meaning/meanings-in-context';
@@ -16,9 +17,8 @@ export function lookup(routes: Routes): void {
     if (text.trim() === '') return refuse(context, 400, 'NO_TEXT');
     const letters = Array.from(text);
     const analyzed = letters.slice(0, mostLetters);
-    const hasJapanese = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
     const shown = analyzed.join('').replace(misreadOne, '一');
-    const words = hasJapanese ? await textWords(withOwnReadings(shown)) : [];
+    const words = hasJapanese(text) ? await textWords(withOwnReadings(shown)) : [];
     const [reader, meanings] = [readerOf(context), meaningsIn(words)];
     return ok<TextAnalysis>(context, {
       tokens: words.map(
@@ -29,7 +29,7 @@ export function lookup(routes: Routes): void {
           return { text, reading, baseForm, partOfSpeech, word: shownWord };
         },
       ),
-      hasJapanese,
+      hasJapanese: hasJapanese(text),
       truncated: letters.length > mostLetters,
       analyzedLength: analyzed.length,
     });

@@ -5,10 +5,10 @@ import type { AnnotatedText } from '../../content/text-tables';
 
 /** Finds a word in a sentence with readings, also where it is inflected. */
 export function patternOf({ writing, kana, senses }: DictionaryWord): RegExp {
-  const classes = senses[0]?.classes.en.join() ?? '';
+  const classes = senses[0]?.classes.join() ?? '';
   const word = writing.replace('～', '');
-  const isIchidan = /ichidan|\(-ru\)/.test(classes);
-  const inflects = isIchidan || /godan|\(-u\)|い adjective|i-adjective/.test(classes);
+  const isIchidan = /ichidan/.test(classes);
+  const inflects = isIchidan || /godan|い adjective/.test(classes);
   const last = inflects ? word.slice(-1) : '';
   const stem = annotatedWord(word, kana.replace('～', ''));
   const fixed = escaped(inflects ? stem.slice(0, -1) : stem);

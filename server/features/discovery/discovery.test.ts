@@ -54,7 +54,7 @@ test('each meaning of a verb stands among those of other verbs', async () => {
   const { challenges } = await discover('下る');
   expect(challenges.length).toBeGreaterThan(1);
   for (const { senseId } of challenges.flatMap(({ choices }) => choices)) {
-    expect(senses.get(senseId)?.classes.en.join()).toMatch(/\bverb\b/);
+    expect(senses.get(senseId)?.classes.join()).toMatch(/\bverb\b/);
   }
 });
 

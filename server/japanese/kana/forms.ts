@@ -1,5 +1,6 @@
 import { isKanaOnly, katakanaToHiragana } from '../../../src/core/text/kana';
 import type { DictionaryWord } from '../../content/dictionary';
+import { godanRows } from '../verb-forms';
 import type { Joint } from './endings';
 
 /** A word as far as its first ending: たべ, かか, たか. */
@@ -18,7 +19,7 @@ export function formsOf({
   entry,
   otherWritings,
 }: DictionaryWord): readonly Form[] {
-  const classes = senses[0]?.classes.en.join() ?? '';
+  const classes = senses[0]?.classes.join() ?? '';
   const sound = katakanaToHiragana(kana);
   const kind = kinds.find(({ name, end }) => name.test(classes) && end.test(sound));
   if (kind) {
@@ -58,11 +59,11 @@ interface Kind {
   readonly forms: readonly (readonly [last: string, joint: Joint, written?: string])[];
 }
 
-const ofGodan = /\(-u\b/;
-const ofAdjective = /i-adjective/;
+const ofGodan = /godan/;
+const ofAdjective = /い adjective/;
 
-function godan([a = '', i = '', u = '', e = '', o = '']: string, te: string, end = `${u}$`): Kind {
-  const past = /[ぐぬぶむ]/.test(u) ? 'd' : 't';
+function godan([row, te, end]: (typeof godanRows)[number]): Kind {
+  const [a = '', i = '', u = '', e = '', o = ''] = row;
   const forms = [
     [a, 'a'],
     [i, 'i'],
@@ -70,15 +71,15 @@ function godan([a = '', i = '', u = '', e = '', o = '']: string, te: string, end
     [e, 'e'],
     [e, 'able'],
     [o, 'o'],
-    [te, past],
+    [te.slice(0, -1), te.endsWith('で') ? 'd' : 't'],
   ] as const;
-  return { name: ofGodan, end: new RegExp(end), forms };
+  return { name: ofGodan, end: new RegExp(`${end}$`), forms };
 }
 
 /** The first that fits. */
 const kinds: readonly Kind[] = [
   {
-    name: /\(suru\b/,
+    name: /する verb/,
     end: /する$/,
     forms: [
       ['する', 'plain'],
@@ -99,18 +100,8 @@ const kinds: readonly Kind[] = [
       ['くれ', 'e', '来れ'],
     ],
   },
-  { name: /\(-ru\)/, end: /る$/, forms: [['', 'stem']] },
-  godan('かきくけこ', 'っ', '(?<=い|行)く$'),
-  godan('らいるれろ', 'っ', '(?<=しゃ|なさ|くださ|ござ)る$'),
-  godan('わいうえお', 'っ'),
-  godan('かきくけこ', 'い'),
-  godan('がぎぐげご', 'い'),
-  godan('さしすせそ', 'し'),
-  godan('たちつてと', 'っ'),
-  godan('なにぬねの', 'ん'),
-  godan('ばびぶべぼ', 'ん'),
-  godan('まみむめも', 'ん'),
-  godan('らりるれろ', 'っ'),
+  { name: /ichidan/, end: /る$/, forms: [['', 'stem']] },
+  ...godanRows.map(godan),
   {
     name: ofAdjective,
     end: /^いい$/,

@@ -87,7 +87,7 @@ function sounded({ kana, writing, joint }: Form, cost = 0): SoundedWord {
 
 const costOf = (times: number): number => Math.log(60_000 / (times + 0.3));
 
-const classesOf = ({ senses }: DictionaryWord): string => senses[0]?.classes.en.join() ?? '';
+const classesOf = ({ senses }: DictionaryWord): string => senses[0]?.classes.join() ?? '';
 
 /** 上[あ]げ belongs to 上げる, and not to 上がる. */
 function timesWritten(forms: readonly SoundedWord[], seen: SeenInSentences): number {
@@ -104,11 +104,13 @@ function endOf({ written, lastPair }: SoundedWord): string {
   return written.slice(start, start + (lastPair?.length ?? 0) + 1);
 }
 
+const verb = /(ichidan|godan|する|irregular) verb/;
+
 /** What has no kanji cannot be counted in sentences: it stands anywhere in them. */
 function timesInKana(word: DictionaryWord): number {
   const classes = classesOf(word);
   if (classes.startsWith('noun') || /^[ァ-ヶ]/.test(word.writing)) return 5;
-  const often = /expression/.test(classes) ? 3 : /verb \(/.test(classes) ? 50 : 100;
+  const often = /expression/.test(classes) ? 3 : verb.test(classes) ? 50 : 100;
   return often * (word.level === 'N5' ? 4 : 1);
 }
 

@@ -33,4 +33,4 @@ export const isName = (word: TextWord): boolean =>
 
 /** な adjectives are nouns to the tokenizer. */
 export const isNaAdjective = ({ word }: TextWord): boolean =>
-  word?.senses[0]?.classes.id.some((name) => name.endsWith('な')) ?? false;
+  word?.senses[0]?.classes.includes('な adjective') ?? false;

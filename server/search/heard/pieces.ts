@@ -65,12 +65,12 @@ const leftOut: readonly (readonly [after: string, ending: Ending])[] = [
 /** です and ます are endings. */
 const isLikely = ({ writing, senses, isOurs, isCommon, level }: DictionaryWord): boolean =>
   !/^(です|ます|(だ|でしょう|だろう)$)/.test(writing) &&
-  !senses[0]?.classes.en.includes('particle') &&
+  !senses[0]?.classes.includes('particle') &&
   (isOurs || (isCommon && level >= 'N3'));
 
 /** What people say to each other comes as a whole. */
 function costAt(place: number, { senses, kana, isOurs }: DictionaryWord): number {
-  const isPhrase = senses[0]?.classes.en.includes('expression') && kana.length > 3;
+  const isPhrase = senses[0]?.classes.includes('expression') && kana.length > 3;
   return isPhrase ? 2 : 2 + Math.log(1 + place / 50) + (isOurs ? 0 : 1);
 }
 
@@ -81,7 +81,7 @@ function endingsIn(word: DictionaryWord): readonly (readonly [after: string, Hea
     return [['te', pieceOf({ kana: kana.slice(1), joint: 'plain', cost: 1 })]];
   const suffix = { kana, joint: 'suffix' } as const;
   if (suffixes.test(word.writing)) return [['noun', pieceOf({ ...suffix, cost: 4 }, 0, word)]];
-  const isCounter = word.senses[0]?.classes.en.includes('counter');
+  const isCounter = word.senses[0]?.classes.includes('counter');
   return isCounter ? [['number', pieceOf({ ...suffix, cost: 1 }, 0, word)]] : [];
 }
 

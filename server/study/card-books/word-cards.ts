@@ -2,6 +2,7 @@ import type { UiLocale } from '../../../src/core/models/account';
 import { romajiOf } from '../../../src/core/text/romaji-of';
 import type { WordCardContent } from '../../../src/features/flashcards/kinds/word-card';
 import { dictionary } from '../../content/dictionary';
+import { wordClassIn } from '../../content/word-classes';
 import { allWords, wordClasses, type Word } from '../../content/words';
 import type { Json, Told } from '../../shared/reply';
 import { cardNamed, type CardBook } from './card-book';
@@ -59,6 +60,6 @@ async function lookedUpWord(id: number, locale: UiLocale): Promise<Told<WordCard
     romaji: romajiOf(word.kana),
     jlptLevel: word.level,
     meanings: sense.glosses[locale],
-    partOfSpeech: sense.classes[locale],
+    partOfSpeech: sense.classes.map((name) => wordClassIn(locale, name)),
   };
 }

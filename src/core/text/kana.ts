@@ -13,6 +13,10 @@ export const containsKanji = (text: string): boolean => kanji.test(text);
 /** Of a text that is in one language. */
 export const isJapanese = (text: string): boolean => containsKanji(text) || isKanaWord(text);
 
+/** Of any text. */
+export const hasJapanese = (text: string): boolean =>
+  /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u.test(text);
+
 const betweenScripts = 0x60;
 const moved = (letter: string, by: number) => String.fromCharCode(letter.charCodeAt(0) + by);
 
