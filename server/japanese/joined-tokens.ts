@@ -120,12 +120,13 @@ function ownLength(
     first.partOfSpeech === '動詞' && (leans || (first.isSure && isKanaOnly(first.surface)));
   for (let length = 6; length > 1; length--) {
     const parts = tokens.slice(0, length);
-    // いつ in 誕生日はいつですか is none: it has an old つ there.
+    // いつ in 誕生日はいつですか is none: it has an old つ there. 持ってくる is a word of its own.
     const [last] = parts.slice(-1);
-    if (isVerb && last?.partOfSpeech === '助動詞' && last.surface !== 'つ') continue;
+    const isHelped = last?.partOfSpeech === '助動詞' && !/^(つ|来る|くる)$/.test(last.baseForm);
+    if (isVerb && isHelped) continue;
     // 悪いけど is an apology, and none in 口が悪いけど.
     if (leans && first.partOfSpeech === '形容詞' && last?.partOfSpeech === '助詞') continue;
-    if (isChance(textOf(parts), before)) continue;
+    if (isChance(textOf(parts), before, tokens[length])) continue;
     if (names.isOurs(textOf(parts)) || names.isOurs(nameOf(parts))) return parts.length;
     // The tokenizer cuts がっこう in two. 彼氏いない is no 以内, nor いいんじゃない 委員.
     const isForm = /^動詞ない$|^形容詞ん$/.test(first.partOfSpeech + last?.surface);
@@ -142,23 +143,29 @@ const isEnding = ({ surface, partOfSpeechSubcategory1: kind }: Token): boolean =
   (kind === '接尾' && /^(そう|ちゃん)$/.test(surface)) || surface === 'っ';
 
 /** They only stand side by side, behind what is named here: すぐ｜そこ｜で, 仕事のあと｜で, 彼は誰｜か. */
-const chances: readonly (readonly [text: RegExp, before: RegExp])[] = [
-  // 高いところ｜が苦手, 切るの｜に使う
-  [/^(ところが|の[にで])$/, /^/],
+const chances: readonly (readonly [text: RegExp, before: RegExp, behind?: RegExp])[] = [
+  // 高いところ｜が苦手
+  [/^(ところが|ので)$/, /^/],
+  // 切るの｜に使う and 赤いの｜にします, but 待っていたのに来ない
+  [/^のに$/, /^(?!([ただな]|いる|ある|(つい)?てる|.*い)$)/],
+  [/^のに$/, /^/, /^(は|気|し|する|な[っりる])/],
   [/^(すると|ところで|なのか|なるほど)$/, /[^、]/],
   [/^そこで$/, /./],
   [/^あとで$/, /^[ただの]$/],
-  [/^(どこ|[誰何]|だれ|いつ|なに)か$/, /^は$/],
+  // 駅はどこ｜か教えて, but 週末は何か予定がある
+  [/^(どこ|[誰何]|だれ|いつ|なに)か$/, /^は$/, /^(分か|わか|知|教え|[、。]|$)/],
   // 天気が｜よかった, but 間に合って、よかった
   [/^よかった$/, /^[がはも]$/],
   // その靴を｜どうした｜の, 宿題を｜やって｜くる
   [/^(どうしたの|やって[くきこ])/, /^を$/],
 ];
 
-function isChance(text: string, before: Token | undefined): boolean {
+function isChance(text: string, before: Token | undefined, next: Token | undefined): boolean {
   const isFirst = !before || (before.partOfSpeech === '記号' && before.surface !== '、');
-  const behind = isFirst ? '' : before.surface;
-  return chances.some(([words, place]) => words.test(text) && place.test(behind));
+  const [last, rest] = [isFirst ? '' : before.surface, next?.surface ?? ''];
+  return chances.some(
+    ([words, place, behind = /^/]) => words.test(text) && place.test(last) && behind.test(rest),
+  );
 }
 
 const isKanjiNoun = ({ surface, partOfSpeech }: Token): boolean =>

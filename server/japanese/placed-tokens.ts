@@ -48,8 +48,8 @@ const cuts = new RegExp(
     '(?<=ちょっと|ちょうど|とても|すごく|一番|もっと|もう)(?=いい)|(?<=(?:だれ|誰|なに|何)か)(?=い[まるたな])|(?<=いく)(?=よ)',
     // 靴を一｜足, but 一足先に
     '(?<=一)(?=足(?![先早お]))',
-    // 撮って｜いただけますか, 宿題をやって｜くる, 軽くなる｜ほど, 片方｜なくした, もう一枚｜出そう
-    '(?<=[てで])(?=いただ[かきくけ])|(?<=をやって)(?=[くきこ])|(?<=[くに]なる)(?=ほど)',
+    // 宿題｜やんなきゃ, 撮って｜いただけますか, 宿題をやって｜くる, 軽くなる｜ほど, 片方｜なくした, もう一枚｜出そう
+    '(?=やんな[きくい])|(?<=[てで])(?=いただ[かきくけ])|(?<=をやって)(?=[きこ]|く(?![れだ]))|(?<=[くに]なる)(?=ほど)',
     '(?<=[片両]方)(?=無くし)|(?<=[枚本個])(?=出そう)',
     // この間｜借りた, お風呂｜はいった, お｜付けします, ゴミ｜出しといて, この先｜行き止まり, 洗濯物｜入れて, 二つ｜割ります
     '(?<=この間)(?=借り)|(?<=風呂)(?=はい[っろ])|(?<=お)(?=付け)|(?<=[ゴご][ミみ])(?=出し[てと])|(?<=この先)(?=行き)|(?<=洗濯物)(?=[入干])|(?<=[二三四]つ)(?=割)',
@@ -103,7 +103,7 @@ function placed(token: Token, text: string, place: number, isWritten: boolean): 
     ...token,
     surface,
     reading: meant?.reading ?? token.reading,
-    baseForm: meant?.baseForm ?? nameOf(token, after),
+    baseForm: meant?.baseForm ?? nameOf(token, before, after),
     partOfSpeech: partOfSpeechIn(context) ?? token.partOfSpeech,
     place,
     isDate: before.endsWith('月'),
@@ -126,10 +126,11 @@ function partOfSpeechIn(context: string): string | null {
   return /[\p{Script=Han}ァ-ヺ][はも]<ない>/u.test(context) ? '形容詞' : null;
 }
 
-/** ｇ behind a number is グラム. In ある日 nothing is there. */
-function nameOf(token: Token, after: string): string {
+/** ｇ behind a number is グラム. In ある日 nothing is there, nor any thing in 人というものは. */
+function nameOf(token: Token, before: string, after: string): string {
   const { baseForm, reading, partOfSpeech, partOfSpeechSubcategory1: kind } = token;
-  if (baseForm === 'もの' && /^([をがはもやと]|に|ばかり|しか|だけ|から)/.test(after)) return '物';
+  const isThing = baseForm === 'もの' && !before.endsWith('という');
+  if (isThing && /^([をがはもやと]|に|ばかり|しか|だけ|から)/.test(after)) return '物';
   if (baseForm === 'ある' && partOfSpeech === '連体詞' && !after.startsWith('ん')) return '或る';
   const name = foldJapaneseWidth(baseForm);
   return kind === '接尾' && /^[a-z%]+$/i.test(name) ? reading : name;

@@ -43,6 +43,8 @@ test.each([
   ['mlm', '夜'],
   ['kurus', 'やせる'],
   ['pake baju', '着る'],
+  ['lepas sepatu', '脱ぐ'],
+  ['maybe', '多分'],
   ['buang sampah', 'ごみ出し', 'ゴミ捨て場', '捨てる'],
   ['ga bisa', 'できる'],
   ['clean', 'きれい'],

@@ -176,7 +176,11 @@ test.each([
     '「手伝いましょうか。」「いいよ、一人でできる。」「ペン、借りてもいい？」「うん、いいよ。」',
     'tidak usah / boleh / boleh',
   ],
-  ['悪い', '悪い、遅れる。悪い人だ。この牛乳、悪くなってない？', 'maaf / jahat / basi'],
+  [
+    '悪い',
+    '悪い、遅れる。悪い人だ。この牛乳、悪くなってない？悪いかも。',
+    'maaf / jahat / basi / buruk',
+  ],
   ['きれい', 'きれいな人。手をきれいに洗う。母のきれいな庭', 'cantik / bersih / indah'],
   [
     '前',
@@ -207,7 +211,20 @@ test.each([
   ['～そうです', '明日は雨だそうです', 'katanya'],
   // Particles that say something
   ['ばかり', '今着いたばかりだ。漫画ばかり読む。遊んでばかりいる', 'baru saja / melulu / melulu'],
-  ['ばかり', '一日中ゲームばかりしている。三日ばかり休む', 'melulu / kira-kira'],
+  ['ばかり', '一日中ゲームばかりしていた。三日ばかり休む', 'melulu / kira-kira'],
+  // What stands before them tells, and not that the sentence ends in た or ない.
+  [
+    'ため',
+    '勉強するために日本へ来た。家族のために働いた。熱があったために休んだ。用事があるため、休む',
+    'untuk / untuk / karena / karena',
+  ],
+  ['ため', '忘れないために書いた。電車が来ないため、遅れた', 'untuk / karena'],
+  ['のに', '待っていたのに来ない。赤いのにします。切るのに使う', 'padahal'],
+  ['場合', '遅れる場合は電話する。雨の場合は休みだ。その場合', 'kalau / kalau / kasus'],
+  ['通り', 'この通りで会った。言った通りにした。次の通りです', 'jalan / sesuai / sesuai'],
+  ['つく', '口に何かついてるよ', 'menempel'],
+  ['いい', '電話でもいいですか。何でもいい', 'boleh / boleh'],
+  ['もう', 'もう来なくてもいいよ。もう行かなくちゃ', 'tidak lagi / sudah'],
   ['～でも', 'お茶でも飲もう。子供でも分かる', 'atau semacamnya / bahkan'],
   ['ほど', '一万円ほどかかる。死ぬほど疲れた。昨日ほど寒くない', 'kira-kira / sampai / se- … itu'],
   ['ほう', '早く寝たほうがいい。赤いほうにする', 'sebaiknya / yang (dari dua pilihan)'],
@@ -235,7 +252,11 @@ test.each([
   ],
   ['ちょっと', 'ちょっと飲み物買ってくる。ちょっと寒くなってきた', 'sebentar / agak'],
   ['荷物', '荷物は今日届く。荷物、受け取って。荷物が重い', 'paket / paket / barang bawaan'],
-  ['休む', '明日は休むね。今日は家で休む。少し休もう', 'tidak masuk / beristirahat / beristirahat'],
+  [
+    '休む',
+    '明日は休むね。今日は家で休む。少し休もう。一時間休もう',
+    'tidak masuk / beristirahat / beristirahat / beristirahat',
+  ],
   ['話', '結婚するって話、聞いた？話が違う。祖母の話が好きだ', 'kabar / perkataan / cerita'],
   [
     '三日',

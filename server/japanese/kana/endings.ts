@@ -109,6 +109,7 @@ const nouns: readonly Rule[] = [
   ['noun', 'なら だったら じゃ', 'clause'],
   ['noun adverb case of', 'です でした だ だった でしょう だろう', 'plain'],
   ['noun', 'なの なのか', 'final'],
+  ['noun', 'なのは なのが なのを', 'topic'],
   ['noun adverb', 'なので なのに', 'clause'],
   ['noun', 'なんです なんだ', 'plain'],
   ['noun', 'じゃない じゃなかった ではない ではなかった', 'plain'],

@@ -22,12 +22,13 @@ function beginsSentence(words: readonly TextWord[], at: number): boolean {
   return /^(感動詞|接続詞|フィラー)$/.test(opener.partOfSpeech);
 }
 
-/** よ in いいよ, and です？ in いいですか. Null where more belongs to the word. */
+/** よ in いいよ, and です？ in いいですか. Null where more belongs to the word, and in 悪いかも, which is no apology. */
 function endingAt(words: readonly TextWord[], start: number): string | null {
   let end = start;
   while (words[end]?.partOfSpeech.startsWith('助')) end++;
   const [next, ending] = [words[end], words.slice(start, end).map(textOf).join('')];
   if (next && !isSign(next) && next.text !== '、' && !ending.endsWith('けど')) return null;
+  if (ending.startsWith('かも')) return null;
   if (next?.text === '？' || ending.endsWith('か')) return `${ending.replace(/か$/, '')}？`;
   return ending || textOf(next);
 }

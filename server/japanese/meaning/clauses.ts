@@ -32,7 +32,8 @@ export function companionsIn(
     // 三日ほど and 一時間半ほど, but in 一日ゲームばかり the days are not meant.
     const isBeside =
       words[end - 1] === word || (words[end - 1]?.text === '半' && words[end - 2] === word);
-    const counted = isBeside && numberAtStart(word.text) !== '' ? ['counted'] : [];
+    const isAmount = numberAtStart(word.text) !== '' && !/^何(か|も|でも)$/.test(word.text);
+    const counted = isBeside && isAmount ? ['counted'] : [];
     if (isName(word) && !isOwner) found.push({ names: [...namesOf(word), ...counted], particle });
     particles = word.text === '、' ? '、' : '';
   }

@@ -52,11 +52,12 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   const isEnding = before && isVerb(before) && word?.baseForm !== 'する';
   const isExtent = word?.partOfSpeech === '助詞' && before?.partOfSpeech === '形容詞'; // 痛いほど
   if (isEnding || isExtent || (stem && isPoliteStem(stem)))
-    return [{ names: ['～'], particle: '' }];
-  // どうしたらいい, 明日ならいい, and 分からない所
+    return [{ names: [`${before?.baseForm}～`, '～'], particle: '' }];
+  // どうしたらいい, 明日ならいい, and 分からない所. 忘れないために is said of a purpose, and 来ないため、 of a reason.
   if (before?.partOfSpeech === '助動詞') {
     const described = word && isName(word) && leaning && isVerb(leaning) ? namesOf(leaning) : [];
-    return [{ names: [before.text, ...described], particle: '' }];
+    const around = `${before.text}～${words[at + 1]?.text}`;
+    return [{ names: [around, before.text, ...described], particle: '' }];
   }
   const found = companionsIn(words, startOfClause(words, at), at);
   const [nearest, ...others] = found;
@@ -74,7 +75,7 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   }
   if (nearest && isOneVerb(words, at)) return [nearest];
   // 店の前, but in 私の出した手紙 somebody has sent it.
-  const open = word && isVerb(word) ? /^[にくとかで]$/ : /^[にくとかでの]$/;
+  const open = word && isVerb(word) ? /^[にくとかで]$/ : /^([にくとかでの]|でも)$/;
   if (!nearest || !open.test(nearest.particle)) return found;
   return [{ ...nearest, names: [...nearest.names, '～'] }, ...others];
 }
