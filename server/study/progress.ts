@@ -1,7 +1,7 @@
+import { streakOf, type Streak } from '../../src/core/models/streak';
 import { parseTime, isoText, type Time } from '../../src/core/records/time';
 import { utcDayWindow } from '../../src/core/records/utc-day';
 import type { Learner, World } from '../shared/world';
-import { streakOf, type Streak } from './streak';
 
 /** What a learner did on one day. */
 export interface Deeds {

@@ -210,3 +210,21 @@ test('the statistics count a review in flight mode at once, and once', async () 
   expect(container.read(reviewStats).known?.value).toMatchObject({ heatmap, streak });
   expect(totals).toEqual([2, 12]);
 });
+
+test('on a wifi that leads nowhere home soon counts by itself', async () => {
+  const learner = await Traveller.begin();
+  await learner.reviewWords(1);
+  expect(await learner.home()).toEqual({ streak: 1, words: 1 });
+  learner.goTo('none');
+  learner.pass(day);
+  await learner.reviewWords(3);
+  learner.container.dispose();
+  learner.device.holdAnswers();
+  learner.goTo('wifi');
+  await learner.open();
+  learner.container.listen(homeControllerProvider, () => {});
+  await learner.device.clock.pass(3000);
+  const { summary } = learner.container.read(homeControllerProvider);
+  const { streak, today } = summary?.progress ?? expect.fail();
+  expect([streak.currentStreak, today.wordsCollected]).toEqual([2, 3]);
+});

@@ -1,4 +1,5 @@
 import type { UiLocale } from '../../../src/core/models/account';
+import { streakOf } from '../../../src/core/models/streak';
 import { both } from '../../../src/core/text/language';
 import {
   ClassMemberRole,
@@ -17,7 +18,6 @@ import type { Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
 import { doOnce } from '../../study/do-once';
 import { Progress, today } from '../../study/progress';
-import { streakOf } from '../../study/streak';
 import { forMembers, refuseFor } from './access';
 import { applicationOf, isVerified } from './applications';
 import {

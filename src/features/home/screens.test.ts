@@ -166,7 +166,10 @@ test('who has translated a text has studied, though the connection ends before h
   await screen.see(/You're offline.* Best: 55 days/);
 });
 
-test('in flight mode home tells no figure before this device has counted', async () => {
+test.each([
+  ['tells no figure before this device has counted', 5 * day],
+  ['has at once what the server told today, as long as nothing was done since', 0],
+])('in flight mode home %s', async (_, away) => {
   const learner = await TestLearner.signedIn(dewi);
   const before = await openScreen(learner, '/flashcard');
   await before.visit('/');
@@ -174,7 +177,7 @@ test('in flight mode home tells no figure before this device has counted', async
   expect(before.text).toMatch(figures);
   learner.container.dispose();
   learner.goTo('none');
-  sleepFor(learner, 5 * day);
+  sleepFor(learner, away);
   let count = () => {};
   const isTime = new Promise<void>((done) => (count = done));
   learner.broken.countCards = async (...asked) => {
@@ -184,7 +187,7 @@ test('in flight mode home tells no figure before this device has counted', async
   await learner.open();
   const screen = await openScreen(learner, '/');
   await screen.see(/You're offline.* Reviews due .* Lessons/);
-  expect(screen.text).not.toMatch(figures);
+  expect(figures.test(screen.text)).toBe(away === 0);
   count();
   await screen.see(/54 day streak .*There's a bank .* Reviews due [1-9]/);
 });

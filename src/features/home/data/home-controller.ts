@@ -8,6 +8,7 @@ import { syncEngineProvider, syncStatus } from '../../../core/data/sync/provider
 import { waitingIn } from '../../../core/data/sync/sync-status';
 import { ApiFailure, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
+import { inTime } from '../../../core/platform/in-time';
 import { loadPart } from '../../../core/platform/load-part';
 import { isOffline, whenOnline } from '../../../core/platform/online';
 import { ownPrefs } from '../../../core/platform/prefs';
@@ -75,12 +76,13 @@ export class HomeController extends RecordController<HomeState> {
     const homes = ref.read(homeRepositoryProvider);
     const { lastSeen } = homes;
     const isAlone = ref.read(isOffline);
-    const mayHaveStudied = isAlone || homes.hasChanged(this.today);
+    const mayHaveStudied =
+      homes.hasChanged(this.today) || (isAlone && homes.lastToldAt < this.today);
     ref.listen(syncStatus, (waiting) => waiting > 0 && homes.noteChange(this.today), waitingIn);
     return new HomeState({
       summary: lastSeen && asOfDay(lastSeen, this.now),
       hasStudied: mayHaveStudied ? null : false,
-      isCounting: isAlone && lastSeen !== null,
+      isCounting: isAlone && lastSeen !== null && mayHaveStudied,
       stale: lastSeen && isAlone ? ApiFailure.network({ kind: 'offline' }) : null,
     });
   }
@@ -106,7 +108,11 @@ export class HomeController extends RecordController<HomeState> {
     const load = ++this.loads;
     this.isLoading = true;
     this.isAnswered = false;
-    const answer = await this.askServer();
+    const asking = this.askServer();
+    // A wifi may lead nowhere, and the work of weeks takes long to arrive: until then this device counts.
+    const isLate = this.state.summary && !(await inTime(ref.read(clockProvider), asking));
+    if (isLate) void this.addOwnStudy(() => load === this.loads && this.isLoading);
+    const answer = await asking;
     if (!ref.alive || load !== this.loads) return;
     this.isLoading = false;
     this.awaitTomorrow();

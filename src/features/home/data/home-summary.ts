@@ -125,7 +125,10 @@ export class HomeWordPractice extends record('HomeWordPractice', {
   conquestStars: int,
 }) {}
 
-/** What the server tells of a learner's day. Any part may be missing. */
+/**
+ * What the server tells of a learner's day. Any part may be missing. A figure that study changes stands still
+ * without a connection, unless `own-study.ts` goes on with it.
+ */
 export class HomeSummary extends record('HomeSummary', {
   progress: optional(HomeProgress),
   reviews: optional(HomeReviews),

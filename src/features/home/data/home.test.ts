@@ -53,9 +53,12 @@ test.each([
   ['went on the same evening', { xpEarned: 0 }, 5, [0, 1], 7],
   ['has yet to study today', { xpEarned: 4 }, 5, [1], 6],
   ['has missed a day', { xpEarned: 4 }, 5, [2], 5],
+  ['has missed a day, and had a spare one', { xpEarned: 4, freezes: 1 }, 5, [2], 6],
   ['begins anew', { xpEarned: 0 }, 0, [1, 2], 2],
-])('the streak of who %s without a connection', (_, { xpEarned }, currentStreak, days, now) => {
+])('the streak of who %s without a connection', (_, told, currentStreak, days, now) => {
+  const { xpEarned, freezes = 0 }: { xpEarned: number; freezes?: number } = told;
   const { progress } = summaryWith({
+    freezes,
     streak: { currentStreak, longestStreak: 6 },
     today: { date: '2026-03-07', xpEarned },
   });
@@ -63,7 +66,7 @@ test.each([
   vi.stubEnv('TZ', 'Asia/Jakarta'); // where the days of the server begin in the morning
   onTestFinished(() => void vi.unstubAllEnvs());
   const dayAfter = (count: number) => Date.parse('2026-03-07') + count * 86_400_000;
-  const streak = streakWith(new Set(days.map(dayAfter)), dayAfter(2), progress);
+  const { streak } = streakWith(new Set(days.map(dayAfter)), dayAfter(2), progress);
   expect(streak).toMatchObject({ currentStreak: now, longestStreak: Math.max(6, now) });
 });
 

@@ -25,10 +25,9 @@ export async function withOwnStudy(
 ): Promise<{ readonly summary: HomeSummary; readonly hasStudied: boolean } | null> {
   const { progress, reviews, learn } = summary;
   try {
-    const { streak, hasStudied } = await ownStreak(scope);
+    const { gained, hasStudied } = await ownStreak(scope);
     const own = summary.copy({
-      progress:
-        progress && streak ? await progressHere(scope, progress.copy({ streak })) : progress,
+      progress: progress && gained ? await progressHere(scope, progress.copy(gained)) : progress,
       reviews: reviews && (await reviewsHere(scope, reviews)),
       learn: learn?.resume ? learn.copy({ resume: await resumeHere(scope, learn.resume) }) : learn,
     });

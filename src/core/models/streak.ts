@@ -1,4 +1,4 @@
-import type { Time } from '../../src/core/records/time';
+import type { Time } from '../records/time';
 
 export interface Streak {
   readonly current: number;
@@ -11,10 +11,18 @@ const day = 86_400_000;
 const mostFreezes = 3;
 const milestones = new Set([7, 14, 30, 60, 100, 180, 365]);
 
-/** Lives through the days again, so that what arrives late counts where it belongs. */
-export function streakOf(dates: readonly Time[], today: Time): Streak {
-  let [current, longest, freezes, last] = [0, 0, 0, 0];
-  for (const date of dates.toSorted((a, b) => a - b)) {
+const none: Streak = { current: 0, longest: 0, freezes: 0 };
+
+/** Lives through the days again, so that what arrives late counts where it belongs. `until` then it was `told`. */
+export function streakOf(
+  dates: readonly Time[],
+  today: Time,
+  told = none,
+  until: Time = 0,
+): Streak {
+  let { current, longest, freezes } = told;
+  let last = until;
+  for (const date of dates.filter((one) => one > until).sort((a, b) => a - b)) {
     const missed = (date - last) / day - 1;
     if (missed > freezes) current = 0;
     else freezes -= missed;
