@@ -91,6 +91,8 @@ test('answers that were refused while nobody looked are not sent again by themse
   await screen.press(/^友達のケンさん/);
   await screen.see('Check answers');
   expect(await learner.device.sent('/api/reading')).toHaveLength(1);
+  await screen.press('Try again');
+  await screen.see(/1 of 3 correct/);
 });
 
 test('a text is shown as its reader likes it, and so is the next one', async () => {

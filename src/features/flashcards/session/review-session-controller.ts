@@ -146,6 +146,13 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.refreshQueuedCount(isCurrent);
   }
 
+  /** For who leaves before the end: false when a grade could not be stored, and its card is back. */
+  async hasKeptGrades(): Promise<boolean> {
+    const { graded } = this.state;
+    await this.storing;
+    return this.ref.alive && this.state.graded.length >= graded.length;
+  }
+
   /** For who leaves after the last grade: false when that could not be stored, and its card is back. */
   async hasEnded(): Promise<boolean> {
     await this.storing;

@@ -60,7 +60,8 @@ export function ReviewStage({
 
   const mayLeave = async () => {
     if (isEnding) return controller.hasEnded();
-    return (reviewed === 0 && !isRevealed) || confirmLeaveSession();
+    const isAgreed = (reviewed === 0 && !isRevealed) || (await confirmLeaveSession());
+    return isAgreed && controller.hasKeptGrades(); // as was promised there
   };
   const leave = async () => {
     if (!(await mayLeave())) return;

@@ -127,7 +127,7 @@ test('a grade that the server has refused is taken back here, and no other one t
   await start();
   await learner.answer('good');
   const { shown } = learner;
-  await learner.device.tellServer('faults', { path: '/api/sync/push', status: 400, body: refusal });
+  await learner.device.tellServer('faults', { path: '/api/sync/push', status: 409, body: refusal });
   await learner.answer('good');
   expect(learner.state.notice).toMatchObject({ is: 'rejected', count: 1 });
   await learner.session.undoLastGrade();

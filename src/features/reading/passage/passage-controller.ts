@@ -77,8 +77,9 @@ export class PassageController extends TextController<PassageState, ReadingPassa
     this.change(unseen);
     const refusal = await repository.takeRefusal(key);
     if (!ref.alive) return;
-    if (refusal) this.hearComprehension(err(refusal));
-    else await this.gradeComprehension();
+    if (!refusal) return this.gradeComprehension();
+    this.again = () => this.gradeComprehension();
+    this.hearComprehension(err(refusal));
   }
 
   protected keepVerdict(): void {
