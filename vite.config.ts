@@ -42,7 +42,7 @@ export default defineConfig({
     licences(),
     oldEngines(),
     finalImportMap(),
-    contentSecurity({ flavor, apiBaseUrl }),
+    contentSecurity({ flavor, apiBaseUrl, webBaseUrl }),
     serviceWorker('src/app/sw.js', checks),
     lastingAssets(),
   ],

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 import { serve } from './builds';
 import { expect, keptOnDevice, seen, test } from './fixtures';
@@ -53,6 +53,19 @@ test('cut off before the first page has come, it comes all the same', async ({ p
     return Date.now() - cutAt < 300;
   };
   const { address, stop } = await serve(process.env.BUILD_DIR ?? '', { isCut });
+  await page.goto(address);
+  await expect(page.getByRole('button', { name: 'Learn' })).toBeVisible();
+  stop();
+});
+
+test('an old page that a proxy has kept gives way to the next', async ({ page }) => {
+  const { address, stop } = await serve(process.env.BUILD_DIR ?? '');
+  const sendOldPage = async (route: Route) => {
+    const text = await (await route.fetch()).text();
+    const body = text.replace(/(?<=type="module" .*src="\/assets\/)/, 'old-');
+    await route.fulfill({ body, contentType: 'text/html' });
+  };
+  await page.route(`${address}/`, sendOldPage, { times: 1 });
   await page.goto(address);
   await expect(page.getByRole('button', { name: 'Learn' })).toBeVisible();
   stop();

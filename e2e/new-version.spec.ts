@@ -103,6 +103,28 @@ for (const [name, missing] of [
   });
 }
 
+test('a version that cannot start gives way to the next at once', async ({ page }, testInfo) => {
+  const folder = testInfo.outputPath('dist');
+  cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
+  const { address, stop } = await serve(folder);
+  await page.goto(address);
+  await keptOnDevice(page);
+  await page.addInitScript(() => {
+    const match = window.matchMedia.bind(window);
+    window.matchMedia = (query) => {
+      if (document.querySelector('meta[name=mended]')) return match(query);
+      throw new Error('Out of order');
+    };
+  });
+  await page.reload();
+  const again = page.getByRole('button', { name: 'Load again' });
+  await expect(again).toBeVisible();
+  publishAs(folder, 'version-2', (text) => text.replace('<title>', '<meta name="mended"><title>'));
+  await again.click();
+  await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
+  stop();
+});
+
 test('a new version costs what has changed, and an open page goes on', async ({
   page,
   browser,

@@ -33,7 +33,8 @@
   application.addEventListener('error', function tryAgain() {
     setTimeout(function () {
       fetch(application.src).then(function (answer) {
-        if (answer.ok) location.reload();
+        /* What is not there any more belongs to an old page: the next one asks for its own. */
+        if (answer.ok || answer.status === 404) location.reload();
         else tryAgain();
       }, tryAgain);
     }, pause);

@@ -18,6 +18,7 @@ const flavor = process.env.FLAVOR || 'dev';
 const settings = {
   flavor,
   apiBaseUrl: process.env.API_BASE_URL || (flavor === 'dev' ? local : ''),
+  webBaseUrl: process.env.WEB_BASE_URL,
 };
 const { tsImport } = await import('tsx/esm/api');
 const load = (file) => tsImport(`../src/core/${file}.ts`, import.meta.url);
@@ -35,8 +36,14 @@ if (built.status !== 0) process.exit(1);
 
 const apk = 'dist-apk/velunkora.apk';
 const { displayName: name, allowsCleartextHttp: isCleartextAllowed } = flavors[env.flavor];
-const made = { name, apiBaseUrl: env.apiBaseUrl, isCleartextAllowed, places: Object.keys(places) };
-packApk(web, apk, made);
+const { apiBaseUrl, webBaseUrl } = env;
+packApk(web, apk, {
+  name,
+  apiBaseUrl,
+  webBaseUrl,
+  isCleartextAllowed,
+  places: Object.keys(places),
+});
 const size = (statSync(apk).size / 1_000_000).toFixed(1);
 console.log(`${apk}: ${name} for ${env.apiBaseUrl}, ${size} MB`);
 if (env.flavor !== 'dev' && !process.env.SIGNING_KEY) {

@@ -57,8 +57,9 @@ async function originOf(settings: Environment.BuildSettings): Promise<string> {
   try {
     return new URL(resolveAppEnv(settings).apiBaseUrl).origin;
   } catch (error) {
-    // The application itself tells what is wrong with the settings.
-    if (error instanceof EnvConfigError) return '';
-    throw error;
+    if (!(error instanceof EnvConfigError)) throw error;
+    // The application will say no more than this.
+    console.warn(`\nThis build is misconfigured: ${error.message}`);
+    return '';
   }
 }

@@ -20,7 +20,7 @@ const versions = { oldest: '26', target: '36' };
 /**
  * What the page was built for, and the places in it that links can lead to.
  *
- * @typedef {{ name: string, apiBaseUrl: string, isCleartextAllowed: boolean, places: readonly string[] }} Made
+ * @typedef {{ name: string, apiBaseUrl: string, webBaseUrl?: string | null, isCleartextAllowed: boolean, places: readonly string[] }} Made
  */
 
 /**
@@ -50,7 +50,7 @@ function addFiles(folder, apk) {
   execFileSync('jar', ['uMf', apk, ...filesIn(folder)], { cwd: folder, stdio: 'pipe' });
 }
 
-function manifestFor({ name, apiBaseUrl, isCleartextAllowed, places }) {
+function manifestFor({ name, apiBaseUrl, webBaseUrl, isCleartextAllowed, places }) {
   const { hostname, protocol } = new URL(apiBaseUrl);
   const values = {
     name,
@@ -58,7 +58,7 @@ function manifestFor({ name, apiBaseUrl, isCleartextAllowed, places }) {
     // Links in mails and invitations, and the way back from a sign-in, lead to the server or to its page.
     scheme: protocol.slice(0, -1),
     apiHost: hostname,
-    siteHost: hostname.replace(/^api\./, ''),
+    siteHost: webBaseUrl ? new URL(webBaseUrl).hostname : hostname.replace(/^api\./, ''),
     places: ['/app/auth/callback', ...places].map(pathOf).join('\n'),
   };
   const template = readFileSync('android/AndroidManifest.xml', 'utf8');

@@ -13,6 +13,7 @@ import { ProviderScope } from '../core/state/react';
 import { EnvConfigError, resolveAppEnv } from '../core/system/environment';
 import { loadHome } from '../features/home/home-gate';
 import { FailedStart } from './failed-start';
+import { beginMendedVersion } from './mended-version';
 import { MisconfiguredApp } from './misconfigured-app';
 import { registerServiceWorker } from './register-service-worker';
 import { RootApp } from './root-app';
@@ -29,6 +30,7 @@ if (element) {
       appLog.severe('The application could not be shown.', error);
       reportCrash(error, 'application', true);
       root.render(<FailedStart error={error} />);
+      void beginMendedVersion();
     },
   });
   // Not with a top-level `await`: what is imported meanwhile may wait for this file in turn.
@@ -53,6 +55,7 @@ async function firstView(): Promise<ReactNode> {
       </StrictMode>
     );
   } catch (error) {
+    void beginMendedVersion();
     if (error instanceof EnvConfigError) return <MisconfiguredApp message={error.message} />;
     appLog.severe('The start failed.', error);
     return <FailedStart error={error} />;
