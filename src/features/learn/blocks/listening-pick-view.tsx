@@ -102,7 +102,7 @@ export function ListeningPickView({
 const Transcript = ({ text }: { text: string | null }) => (
   <div className={styles.transcript}>
     <RuledText>
-      {text && <JpText text={text} slot="answer" face="teach" size={20} textAlign="center" />}
+      {text && <JpText text={text} slot="answer" face="teach" size={18} textAlign="center" />}
     </RuledText>
   </div>
 );
