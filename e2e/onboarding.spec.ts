@@ -11,7 +11,7 @@ test('a new learner says what they want', async ({ page, server }) => {
   await page.getByRole('button', { name: 'Next' }).click();
   await page.getByRole('button', { name: 'N5' }).click();
   const body = { ok: false, error: 'NO' };
-  await server.set('faults', { path: '/api/user/onboarding', status: 400, body });
+  await server.set('faults', { path: '/api/user/onboarding', status: 409, body });
   await holdTime(page, async () => {
     await page.getByRole('button', { name: 'Start learning' }).click();
     await expect(page.getByRole('alert')).toHaveText("That didn't go through, try again");

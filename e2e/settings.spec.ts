@@ -28,7 +28,7 @@ async function openSettings(page: Page): Promise<void> {
 }
 
 const refuse = (server: Server) =>
-  server.set('faults', { path, method: 'PATCH', status: 400, body: { ok: false } });
+  server.set('faults', { path, method: 'PATCH', status: 409, body: { ok: false } });
 
 test('a choice is seen at once, kept on the account, and there on the next device', async ({
   page,

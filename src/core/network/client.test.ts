@@ -13,6 +13,7 @@ interface Sent {
   readonly method: string;
   readonly path: string;
   readonly headers: Headers;
+  readonly body: unknown;
 }
 type Reply = (sent: Sent) => Response | Promise<Response>;
 
@@ -43,6 +44,7 @@ beforeEach(() => {
         method: init.method ?? '',
         path: address.slice('http://server.test'.length),
         headers: new Headers(init.headers),
+        body: init.body,
       };
       sent.push(one);
       return reply(one);
@@ -308,3 +310,16 @@ test.each([
   ['tue, 22 dec 2026 08:00:05 gmt', null],
   ['22 Dec 2026', null],
 ])('the date %s', (text, time) => expect(parseHttpDate(text)).toBe(time));
+
+test('a server that takes nothing but the change gets it alone', async () => {
+  const alone: unknown[] = ['{"answers":[{"answer":1}]}', undefined];
+  reply = ({ body }) =>
+    alone.includes(body)
+      ? good(1)
+      : Response.json({ ok: false, error: 'UNKNOWN_FIELD' }, { status: 400 });
+  const answers = [{ answer: 1, answeredAt: 'then' }];
+  const change = { answers, occurredAt: 'now', clientMutationId: 'one' };
+  for (const method of ['POST', 'DELETE']) {
+    expect(String(await api.sendMutation(method, '/api/x', Number, change))).toBe('Ok(1)');
+  }
+});

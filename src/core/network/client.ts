@@ -24,6 +24,7 @@ import {
 } from './header-interceptors';
 import { logging } from './logging-interceptor';
 import { PacingState } from './pacing';
+import { speakPlainly } from './plain-form';
 import { buildQueryPath, RequestCache } from './request-cache';
 import { ThrottleInterceptor } from './throttle-interceptor';
 import { TokenRefreshInterceptor } from './token-refresh-interceptor';
@@ -73,6 +74,7 @@ export class ApiClient {
       attachBearerToken(tokens),
       new TokenRefreshInterceptor(engine, tokens, () => this.serverNow()),
       new ThrottleInterceptor(engine, clock, this.pacing, this.skew),
+      speakPlainly(engine),
       ...(settings.onExchange ? [reachInterceptor(settings.onExchange)] : []),
       ...(settings.isVerbose ? [logging(engine, clock)] : []),
     ];

@@ -63,6 +63,15 @@ export function refusesChange(failure: ApiFailure): boolean {
 export const refusesBatch = (failure: ApiFailure): boolean =>
   isOneOf(failure, ['badRequest', 'conflict', 'unprocessable', 'malformed']);
 
+/**
+ * The server cannot take this change for now, or has had enough of its kind for today: others may go
+ * first. Only a limit for all requests holds up everything.
+ */
+export const letsOthersPass = (failure: ApiFailure): boolean =>
+  failure.is === 'rateLimited'
+    ? !['rateLimited', 'ipRateLimited', 'unknown'].includes(failure.code)
+    : failure.is === 'server';
+
 /** Worth trying again after a while, without the learner. */
 export const passesByItself = (failure: ApiFailure): boolean =>
   isOneOf(failure, ['network', 'rateLimited', 'maintenance', 'server']);

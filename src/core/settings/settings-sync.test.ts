@@ -33,7 +33,7 @@ const sent = async () =>
 const onAccount = (key: string) =>
   learner.container.read(settingsBootstrapControllerProvider).known?.value.settings?.get(key);
 const refuse = () =>
-  learner.device.tellServer('faults', { path, status: 400, body: { ok: false } });
+  learner.device.tellServer('faults', { path, status: 409, body: { ok: false } });
 
 beforeEach(async () => {
   learner = await TestLearner.begin();

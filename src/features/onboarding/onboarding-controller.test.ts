@@ -125,11 +125,11 @@ test('a learner who starts over is asked again, whatever waited before', async (
 test('refused answers stay, with the reason', async () => {
   const questions = await askBudi();
   questions.setLearningGoal('casual');
-  await device.tellServer('faults', { path, status: 400, body: { ok: false, error: 'NO' } });
+  await device.refuseNext(path);
   await questions.completeOnboarding();
   expect(isPending()).toBe(true);
   expect(questions.state).toMatchObject({ goal: 'casual', isSubmitting: false });
-  expect(questions.state.failure?.is).toBe('badRequest');
+  expect(questions.state.failure?.is).toBe('forbidden');
   await questions.completeOnboarding();
   expect(isPending()).toBe(false);
 });

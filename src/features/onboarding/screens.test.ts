@@ -24,7 +24,7 @@ test('who has just begun says what they want, and where to start', async () => {
   await screen.press(/^N4/);
   await learner.device.tellServer('faults', {
     path,
-    status: 400,
+    status: 409,
     body: { ok: false, error: 'NO' },
   });
   await screen.press('Start learning');

@@ -343,7 +343,7 @@ test('who is too late for a challenge learns it, and who has no connection is no
   const screen = await openScreen(learner, '/play/challenge');
   const body = { ok: false, error: 'NOT_FOUND', code: 'NOT_FOUND' };
   const path = '/api/versus/challenge/';
-  await learner.device.tellServer('faults', { path, method: 'POST', status: 404, body });
+  await learner.device.tellServer('faults', { path, method: 'POST', status: 410, body });
   await screen.press(/Open to anyone/);
   await screen.see(/Somebody else was faster/);
   learner.goTo('none');

@@ -14,7 +14,10 @@ import { memoryStore } from '../database/memory-store';
 import type { Store } from '../database/operations';
 import { appDatabaseProvider } from '../database/provider';
 import { outboxProvider, syncEngineProvider, syncStatus } from '../sync/providers';
+import { syncPushPath } from '../sync/push-protocol';
 import { outboxEntries } from '../tables/schema';
+import { settingsChange, tourCompletion } from './account-changes';
+import { studyChange, type Change } from './queued-change';
 
 const path = '/api/collection';
 const word = { kind: 'collection.collect', path, body: { wordId: 7 } };
@@ -109,6 +112,34 @@ test('a refusal is told to who waits for it, and else listed', async () => {
   await app.container.read(outboxProvider).enqueue(word);
   await device.clock.pass(10);
   expect([waiting(), app.container.read(syncStatus)?.failed]).toEqual([['rejected'], 1]);
+});
+
+const refusal = { status: 400, body: { ok: false }, times: 9 };
+const uuid: unknown = expect.stringMatching(/^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/);
+
+test.each<[string, Change, object]>([
+  ['a collected word', { ...word, isDated: true }, { wordId: 7, clientMutationId: uuid }],
+  ['a paused word', { ...word, method: 'DELETE', isDated: true }, {}],
+  ['a setting', settingsChange({ theme: 'dark' }), { theme: 'dark' }],
+  ['a tour', tourCompletion('welcome'), {}],
+])(
+  'a server that refuses what it does not expect hears of %s in fewer words',
+  async (_, change, least) => {
+    await device.tellServer('faults', { ...refusal, path: change.path });
+    await app.container.read(outboxProvider).enqueue(change);
+    await device.clock.pass(10);
+    expect(await device.sent(change.path)).toContainEqual(least);
+  },
+);
+
+test('a late review says when it was done, and to a server that takes one time only when it counts', async () => {
+  const userId = accountIdOf(app.container.read(sessionProvider)) ?? '';
+  const late = device.clock.now() - 20 * 86_400_000;
+  await store.insertOutboxEntry(studyChange(userId, 'review.word', {}, late));
+  await device.tellServer('faults', { ...refusal, path: syncPushPath, times: 1 });
+  await app.container.read(syncEngineProvider)?.pushOutbox();
+  const told = (await device.sent(syncPushPath)).map((body) => JSON.stringify(body));
+  expect(told.map((body) => body.includes('doneAt'))).toEqual([true, false]);
 });
 
 test('what was refused while nobody waited can be sent again, also without a connection', async () => {

@@ -13,6 +13,8 @@ export interface Change {
   readonly kind: string;
   readonly path: string;
   readonly body?: JsonObject;
+  /** What only this device goes by, as long as the change waits. */
+  readonly here?: JsonObject;
   readonly method?: ChangeMethod;
   /** A newer one of the same kind takes its place as long as it waits. */
   readonly isChoice?: boolean;
@@ -24,7 +26,7 @@ export interface Change {
 
 /** A request of its own. The server knows a repeated one by the id in its body. */
 export const queuedChange = (
-  { kind, path, body, method = 'POST', clientMutationId = newUuid() }: Change,
+  { kind, path, body, here, method = 'POST', clientMutationId = newUuid() }: Change,
   userId: string,
   createdAt: Time,
 ): NewOutboxEntry => ({
@@ -33,7 +35,7 @@ export const queuedChange = (
   kind,
   method,
   path,
-  payload: JSON.stringify({ ...body, clientMutationId }),
+  payload: JSON.stringify({ ...body, clientMutationId, here }),
   createdAt,
 });
 

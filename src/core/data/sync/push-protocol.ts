@@ -7,7 +7,12 @@ import {
   requireJsonObject,
   requireText,
 } from '../../records/json/required';
-import { jsonObjectOrNull, textOrNull, type JsonObject } from '../../records/json/values';
+import {
+  jsonObjectOrNull,
+  mapOrEmpty,
+  textOrNull,
+  type JsonObject,
+} from '../../records/json/values';
 import type { OneOf } from '../../records/kinds';
 import { isoText, type Duration, type Time } from '../../records/time';
 import type { OutboxEntry } from '../tables/schema';
@@ -23,8 +28,8 @@ export interface SyncPushEntry {
   readonly clientMutationId: string;
   readonly kind: string;
   readonly occurredAt: string;
-  /** The same without a limit: cards and the streak go by when they were studied. */
-  readonly doneAt: string;
+  /** Only where that was earlier: cards and the streak go by when they were studied. */
+  readonly doneAt?: string;
   readonly payload: JsonObject;
 }
 
@@ -39,13 +44,24 @@ export function buildSyncPushEntry(row: OutboxEntry, now: Time): SyncPushEntry |
 }
 
 /** What was done says when: it counts as of then, however late it arrives. */
-export const timesOf = (time: Time, now: Time): Pick<SyncPushEntry, 'occurredAt' | 'doneAt'> => ({
-  occurredAt: isoText(clampOccurredAt(time, now)),
-  doneAt: isoText(time),
-});
+export function timesOf(time: Time, now: Time): Pick<SyncPushEntry, 'occurredAt' | 'doneAt'> {
+  const counted = clampOccurredAt(time, now);
+  return { occurredAt: isoText(counted), ...(time < counted && { doneAt: isoText(time) }) };
+}
 
-export const readPayload = ({ payload }: Pick<OutboxEntry, 'payload'>): JsonObject | null =>
-  jsonObjectOrNull(jsonOrNull(payload));
+/** What the server hears of a change. */
+export function readPayload({ payload }: Pick<OutboxEntry, 'payload'>): JsonObject | null {
+  const kept = jsonObjectOrNull(jsonOrNull(payload));
+  if (!kept) return null;
+  const { here: _, ...told } = kept;
+  return told;
+}
+
+/** The same with what only this device goes by. */
+export const knownOf = (row: Pick<OutboxEntry, 'payload'>): JsonObject => ({
+  ...readPayload(row),
+  ...mapOrEmpty(mapOrEmpty(jsonOrNull(row.payload)).here),
+});
 
 const minute = 60_000;
 

@@ -1,4 +1,4 @@
-import { apiFailureCode, refusesBatch } from '../../network/consequences';
+import { apiFailureCode, letsOthersPass, refusesBatch } from '../../network/consequences';
 import { ApiFailure } from '../../network/failure';
 import { logger } from '../../platform/log';
 import type { OutboxEntry } from '../tables/schema';
@@ -44,8 +44,7 @@ async function pushRows(line: LearnerLine, rows: readonly OutboxEntry[]): Promis
   const study = rows.filter(({ path }) => path === syncPushPath);
   const others = rows.filter(({ path }) => path !== syncPushPath);
   const sent = await pushStudy(line, study);
-  // A server that fails over one of them may take the others.
-  if (sent.failure && sent.failure.is !== 'server') return sent;
+  if (sent.failure && !letsOthersPass(sent.failure)) return sent;
   return sent.plus(await sendEach(line, others));
 }
 

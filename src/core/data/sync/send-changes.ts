@@ -23,17 +23,27 @@ export async function sendChanges<T>(
  * Whatever stands before the server answers, too: with a page of its own, or while there is no server.
  * Only what the server itself refuses is refused; all else is a failure that passes.
  */
-export function judge<T>(api: ApiClient, response: RawResponse, read: DataReader<T>): Result<T> {
+export function judge<T>(
+  api: ApiClient,
+  response: RawResponse,
+  read: DataReader<T>,
+  isRepeated = false,
+): Result<T> {
   const answer = api.decode(response, read);
   if (answer.is === 'Ok' || !refusesChange(answer.failure)) return answer;
-  if (isMeant(answer.failure, response.body)) return answer;
+  if (isMeant(answer.failure, response, isRepeated)) return answer;
   return err(ApiFailure.server({ detail: apiFailureCode(answer.failure) }));
 }
 
-/** A closed or missing address says nothing about a change, not even in the server's own words. */
-function isMeant(failure: ApiFailure, body: unknown): boolean {
+/**
+ * A closed or missing address says nothing about a change, not even in the server's own words. But it need
+ * not name what is missing: when it says so again and again, that is not the address.
+ */
+function isMeant(failure: ApiFailure, { status, body }: RawResponse, isRepeated: boolean): boolean {
   if (jsonObjectOrNull(body)?.ok !== false) return false;
-  if (failure.is === 'notFound') return failure.code !== null;
+  // As for a build that is too old, or a request that came too slowly: no word about what was in it.
+  if (failure.is === 'malformed') return (status ?? 0) < 300;
+  if (failure.is === 'notFound') return failure.code !== null || isRepeated;
   if (failure.is !== 'forbidden' && failure.is !== 'gone') return true;
   return (failure.code ?? failure.message) !== null;
 }

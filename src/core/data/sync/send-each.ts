@@ -1,6 +1,7 @@
 import { ignoreData } from '../../network/client';
-import { apiFailureCode, refusesChange } from '../../network/consequences';
-import type { Result } from '../../network/failure';
+import { apiFailureCode, letsOthersPass, refusesChange } from '../../network/consequences';
+import type { RawResponse } from '../../network/envelope';
+import { Ok, type Result } from '../../network/failure';
 import { logger } from '../../platform/log';
 import type { JsonObject } from '../../records/json/values';
 import type { OutboxEntry } from '../tables/schema';
@@ -33,6 +34,12 @@ export async function sendEach(
   return total;
 }
 
+/** After so many tries in vain, what the server does not find is not missing only for now. */
+const patience = 2;
+
+/** What was to go is gone: another device was faster, or the answer to the first try was lost. */
+const deleted: RawResponse = { status: 200, body: { ok: true, data: null }, failure: null };
+
 async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<SyncPushOutcome> {
   const { api, isWanted, answers } = line;
   const body = bodyOf(row, line);
@@ -40,8 +47,10 @@ async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<Syn
   if (!body || !methods.has(method) || !row.path.startsWith('/')) {
     return settle(line, [settled(row, 'refused', 'malformed')], line.clock.now());
   }
-  const response = await api.sendChange(method, row.path, body, { isWanted });
-  const answer = judge(api, response, ignoreData);
+  const reply = await api.sendChange(method, row.path, body, { isWanted });
+  const judged = judge(api, reply, ignoreData, row.attempts >= patience);
+  const isGone = judged.is === 'Err' && judged.failure.is === 'notFound' && method === 'DELETE';
+  const [response, answer] = isGone ? [deleted, Ok(null)] : [reply, judged];
   const outcome = await settleAnswer(line, row, answer);
   if (!outcome.failure) answers.tell(row.clientMutationId, response);
   return outcome;
@@ -52,8 +61,7 @@ function bodyOf(row: OutboxEntry, { api }: LearnerLine): JsonObject | null {
   // What guests have done says by itself when that was.
   if (!payload || row.method !== 'POST' || 'occurredAt' in payload) return payload;
   const time = api.serverTimeOf(row.createdAt); // also where the device's clock is wrong
-  const { occurredAt, doneAt } = timesOf(time, api.serverNow());
-  return { occurredAt, ...(doneAt < occurredAt && { doneAt }), ...payload };
+  return { ...timesOf(time, api.serverNow()), ...payload };
 }
 
 async function settleAnswer(
@@ -66,7 +74,6 @@ async function settleAnswer(
   const { failure } = answer;
   const code = apiFailureCode(failure);
   if (refusesChange(failure)) return settle(line, [settled(row, 'refused', code)], now);
-  // Only a server that fails over this very change is a reason to let others go first.
-  if (failure.is === 'server') await settle(line, [settled(row, 'failed', code)], now);
+  if (letsOthersPass(failure)) await settle(line, [settled(row, 'failed', code)], now);
   return new SyncPushOutcome({ failure });
 }

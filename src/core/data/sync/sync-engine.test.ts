@@ -135,6 +135,7 @@ test.each([
   ['a blocked account', () => reply(403, { ok: false, error: 'ACCOUNT_BANNED' })],
   ['a failing server', () => reply(500, {})],
   ['too many requests', () => reply(429, {})],
+  ['a build that is too old', () => reply(426, { ok: false, error: 'UPGRADE_REQUIRED' })],
 ])('%s leaves everything waiting', async (_, failing) => {
   queue(2);
   queue(1, { clientMutationId: 'w1', path: '/api/collection' });
@@ -251,10 +252,13 @@ test('a change says to the millisecond when it was made, however often it is sen
   expect(times).toEqual([createdAt]);
 });
 
-test('a change that the server always fails over lets the others pass', async () => {
+test.each([
+  ['always fails over', 500, {}],
+  ['has had enough of for today', 429, { ok: false, error: 'NO', code: 'QUOTA_EXHAUSTED' }],
+])('a change that the server %s lets the others pass', async (_, status, body) => {
   const path = '/api/collection';
   queue(2, { path });
-  answer = (request) => (request.ids[0] === 'm1' ? reply(500, {}) : accept(request));
+  answer = (request) => (request.ids[0] === 'm1' ? reply(status, body) : accept(request));
   const sync = engine();
   for (let run = 0; run < 4; run++) await sync.pushOutbox();
   expect(left()).toEqual(['m1 pending']);
@@ -262,6 +266,16 @@ test('a change that the server always fails over lets the others pass', async ()
   const [late] = await sync.listLateWrites();
   expect([await sync.discardAllOutboxEntries(), left()]).toEqual([0, ['m1 pending']]);
   expect([await sync.discardOutboxEntry(late?.id ?? 0), left()]).toEqual([true, []]);
+});
+
+test.each([
+  ['refused, when it says so again', 'POST', ['m1 rejected']],
+  ['done, when it was to be deleted', 'DELETE', []],
+])('a change to what the server does not find is %s', async (_, method, after) => {
+  queue(1, { path: '/api/friends/9', method });
+  answer = () => reply(404, { ok: false, error: 'Not found' });
+  for (let run = 0; run < 3; run++) await engine().pushOutbox();
+  expect(left()).toEqual(after);
 });
 
 test('of many reviews, the server gets all but the one that it always fails over', async () => {

@@ -3,7 +3,7 @@ import type { ApiClient } from '../../network/client';
 import type { Time } from '../../records/time';
 import { utcDayWindow } from '../../records/utc-day';
 import type { OutboxEntry } from '../tables/schema';
-import { readPayload, syncPushPath } from './push-protocol';
+import { knownOf, syncPushPath } from './push-protocol';
 
 /**
  * The changes that bring XP, as a rule: a day on which one was made counts for the streak. A paper does so
@@ -22,7 +22,7 @@ export const workKinds: readonly string[] = [
 
 /** Cards that were not due bring none, nor does a step that was done before. */
 function bringsXp(change: OutboxEntry): boolean {
-  const { mode, isRepeated } = readPayload(change) ?? {};
+  const { mode, isRepeated } = knownOf(change);
   return workKinds.includes(change.kind) && mode !== 'cram' && isRepeated !== true;
 }
 

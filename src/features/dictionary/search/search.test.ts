@@ -99,7 +99,7 @@ test('what was found before is found without a connection', async () => {
 });
 
 test.each([
-  ['is refused', 422, false, "This word wasn't added to your collection. Try again in a moment."],
+  ['is refused', 403, false, "This word wasn't added to your collection. Try again in a moment."],
   ['is archived', 409, false, "This word is archived and can't be added to your collection."],
   ['waits for a connection', null, true, 'Saved on this device.'],
   ['finds the server failing', 500, true, 'Saved on this device.'],

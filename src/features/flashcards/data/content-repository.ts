@@ -91,8 +91,10 @@ export class ContentRepository {
    * not wait for the last.
    */
   private async fetchFirstContents(): Promise<boolean> {
-    const known = await this.line.contents.loadCardContentMap();
-    return known.keys().length > 0 || this.refreshStudyContent('all');
+    const { contents } = this.line;
+    const isBegun = (await contents.loadCardContentMap()).keys().length > 0;
+    // Its answer also says whether the server knows cards by name.
+    return (isBegun && (await contents.loadKnowsNames())) || this.refreshStudyContent('all');
   }
 
   private async fetchQueue(deck: ReviewDeck, freshness?: Freshness): Promise<boolean> {
@@ -120,12 +122,12 @@ export class ContentRepository {
     // Who asks meanwhile finds here what has arrived by then.
     return takeTurn(`cards.${ownerId}`, async () => {
       const missing = await findMissing(this.line);
+      if (missing.length === 0) return true;
+      // A server that has not said that it knows names may refuse to be asked by them.
+      if (!(await this.line.contents.loadKnowsNames())) return this.refreshDecks();
       for (let at = 0; at < missing.length; at += mostNamed) {
         const names = missing.slice(at, at + mostNamed);
-        const arrived = await this.fetchNamed(names);
-        if (!arrived) return false;
-        // A server that overlooks the names sends what comes next, and of each deck no more than that.
-        if (arrived.some((name) => !names.includes(name))) return this.refreshDecks();
+        if (!(await this.fetchNamed(names))) return false;
       }
       return true;
     });
@@ -145,18 +147,16 @@ export class ContentRepository {
     if (due.length > 0) await this.fetchNamed(due.map(({ entityKey }) => entityKey));
   }
 
-  /** Gives the names of those that have come; null when the line is cut or the device full. */
-  private async fetchNamed(names: readonly string[]): Promise<readonly string[] | null> {
+  /** False when the line is cut or the device full. */
+  private async fetchNamed(names: readonly string[]): Promise<boolean> {
     const { api, clock, contents, isWanted } = this.line;
     const language = this.line.language(); // it may change before the answer comes
     const answer = await fetchNamedCards(api, names, isWanted);
-    if (answer.is === 'Err') return null;
-    const { cards, knowsNames } = answer.value;
-    const arrived = cards.map(cardEntityKey);
+    if (answer.is === 'Err') return false;
+    const arrived = answer.value.cards.map(cardEntityKey);
     const unknown = names.filter((name) => !arrived.includes(name));
-    // Else they may only not be due yet.
-    if (knowsNames) await contents.noteUnknown(unknown, clock.now() + week);
-    return (await this.keep(answer.value, language)) ? arrived : null;
+    await contents.noteUnknown(unknown, clock.now() + week);
+    return this.keep(answer.value, language);
   }
 
   private async keep(

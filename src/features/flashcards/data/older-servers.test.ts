@@ -23,7 +23,7 @@ const day = 86_400_000;
 
 let learner: TestLearner;
 let study: Study;
-/** None of these servers says whether it knows cards by name. */
+/** One that knows cards by name says so. Others may refuse to be asked for them. */
 let server: { knowsNames?: true; showsOnlyDue?: true };
 
 beforeEach(async () => {
@@ -37,12 +37,14 @@ beforeEach(async () => {
   const answer = routes.fetch.bind(routes);
   vi.spyOn(routes, 'fetch').mockImplementation(async (request) => {
     const url = new URL(request.url);
-    if (!server.knowsNames) url.searchParams.delete('cards');
+    const { knowsNames } = server;
+    if (!knowsNames && url.searchParams.has('cards'))
+      return new Response('{"ok":false}', { status: 400 });
     const reply = await answer(new Request(url, request));
     if (!url.pathname.endsWith('/queue')) return reply;
     const { data } = (await reply.json()) as { data: { cards: { wordId?: number }[] } };
     const cards = data.cards.filter((card) => !server.showsOnlyDue || isDue(card));
-    return Response.json({ ok: true, data: { cards } }, { headers: reply.headers });
+    return Response.json({ ok: true, data: { cards, knowsNames } }, { headers: reply.headers });
   });
   learner = await TestLearner.signedIn(budi, new TestDevice(routes));
 });
@@ -97,7 +99,7 @@ test('one that knows names brings a month of cards, and none of them twice', asy
   expect(new Set(asked).size).toBe(asked.length);
 });
 
-test('one that overlooks names brings what each deck shows next, and is asked again when cards have changed', async () => {
+test('one that knows no names brings what each deck shows next, and is asked again when cards have changed', async () => {
   server = {};
   comeBack(0, 400, () => -1);
   const fetched = async () => {

@@ -55,7 +55,7 @@ export function readFlashcardHub(data: unknown, now: Time): FlashcardHub {
   return new FlashcardHub({
     decks: readDecks(decks),
     newCardAllowance: isSilent ? null : readAllowance(queue, now),
-    pace: intOrNull(queue.pace),
+    pace: intOrNull(queue.pace) ?? intOrNull(queue.newPerDay),
     nextDueAt: dateOrNull(queue.nextDueAt),
     reverseEnabled: isTrue(queue.reverseEnabled),
     mastered: intOrNull(mastered),

@@ -29,7 +29,13 @@ export class HeatmapSummary extends record('HeatmapSummary', {
   weeks: list(HeatmapWeek),
   totalReviews: int,
   activeDays: int,
-}) {}
+}) {
+  /** How many days in a row had reviews, up to today. */
+  get streak(): number {
+    const cells = this.weeks.flatMap(({ days }) => days.filter((cell) => cell !== null));
+    return cells.length - 1 - cells.findLastIndex(({ count }) => count === 0);
+  }
+}
 
 /** Thirteen weeks of reviews, the last of them with today. */
 export function buildHeatmapSummary(rows: readonly HeatmapDay[], today: Time): HeatmapSummary {

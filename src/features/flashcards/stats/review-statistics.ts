@@ -57,8 +57,8 @@ export class FlashcardStats extends record('FlashcardStats', {
   forecast: list(ForecastDay),
   intervals: list(IntervalBucket),
   totals: StatsTotals,
-  /** Days in a row with XP. The server knows which of them a freeze has saved. */
-  streak: int,
+  /** Days in a row with XP: the server knows which of them a freeze has saved. Null where it does not say. */
+  streak: optional(int),
 }) {
   get isEmpty(): boolean {
     return this.heatmap.length + this.forecast.length + this.totals.cards === 0;
@@ -124,7 +124,7 @@ export const readFlashcardStats = lenientReader(FlashcardStats, {
     leeches: count,
     mastered: count,
   }),
-  streak: count,
+  streak: intOrNull,
 });
 
 export const readSyllabusMastery = lenientReader(SyllabusMastery, {

@@ -34,6 +34,8 @@ class ReviewStatsController extends Reader<ReviewStatsView, void> {
 
   protected override async load(isForced: boolean): Promise<void> {
     const { ref } = this;
+    if (!ref.alive) return;
+    this.publish({ isLoading: true, failure: null });
     const own = await findOwnReviews(ref);
     if (!ref.alive) return;
     this.own = own;
@@ -53,7 +55,8 @@ class ReviewStatsController extends Reader<ReviewStatsView, void> {
     const zone = ref.read(statsDayZone);
     const today = localDateOf(ref.read(apiClientProvider).serverNow(), zone);
     const heatmap = buildHeatmapSummary(heatmapWith(stats.heatmap, own.times, zone), today);
-    return new ReviewStatsView({ stats, heatmap, streak: own.streak ?? stats.streak, today });
+    const streak = own.streak ?? stats.streak ?? heatmap.streak;
+    return new ReviewStatsView({ stats, heatmap, streak, today });
   }
 }
 

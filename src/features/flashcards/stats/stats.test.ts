@@ -38,6 +38,13 @@ test('without reviews the calendar is empty, and on a Sunday it is full', () => 
   expect(buildHeatmapSummary([], monday)).toMatchObject({ totalReviews: 0, activeDays: 0 });
 });
 
+test.each([
+  [3, days([0, 1], [1, 2], [2, 1], [4, 1])],
+  [0, days([1, 2], [2, 1])],
+])('a run of %i days ends today', (streak, rows) => {
+  expect(buildHeatmapSummary(rows, monday)).toMatchObject({ streak });
+});
+
 test('a week opens at its busiest day, the first of equals', () => {
   const { weeks } = buildHeatmapSummary(days([2, 3], [4, 3], [6, 1]), monday);
   expect(weeks.slice(-3).map(busiestDayOf)).toEqual([monday - 14 * day, monday - 4 * day, monday]);

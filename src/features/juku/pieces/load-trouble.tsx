@@ -5,6 +5,8 @@ import { useRouter } from '../../../core/router/context';
 import type { Provider } from '../../../core/state/provider';
 import { useNotifier } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
+import { classroomErrorCodeOf } from '../data/refusal';
+import { joinErrorText } from '../join/join-texts';
 import { NotInClass } from './not-in-class';
 
 const classNotLoaded = both("The class didn't load", 'Kelas gagal dimuat');
@@ -26,12 +28,15 @@ export function LoadTrouble<T, K>({
   const router = useRouter();
   const [{ failure }, reader] = useNotifier(of);
   if (!failure) return null;
-  if (failure.is === 'forbidden') return <NotInClass />;
+  const code = classroomErrorCodeOf(failure);
+  const isExplained = code === 'featureDisabled' || code === 'blocked';
+  if (failure.is === 'forbidden' && !isExplained) return <NotInClass />;
+  const reason = isExplained ? joinErrorText(code) : tryLater;
   return (
     <ErrorStateView
       failure={failure}
       titleOverride={t(title)}
-      bodyOverride={failure.is === 'network' ? undefined : t(tryLater)}
+      bodyOverride={failure.is === 'network' ? undefined : t(reason)}
       onRetry={() => void reader.refresh()}
       onSignIn={() => router.go(to('/auth/login'))}
       onGoHome={() => router.go(to('/'))}

@@ -56,16 +56,16 @@ export class LessonStandings {
   }
 
   /**
-   * Whether this device has kept it. A guest's steps go to the account of whoever signs in. `body`: what home
+   * Whether this device has kept it. A guest's steps go to the account of whoever signs in. `here`: what home
    * goes by as long as the server has not heard of the step.
    */
-  async completeStep(lesson: StudiedLesson, step: number, body: JsonObject = {}): Promise<boolean> {
+  async completeStep(lesson: StudiedLesson, step: number, here: JsonObject = {}): Promise<boolean> {
     const isLast = step === lesson.steps.length - 1;
     if (this.userId === null) {
       return this.guests.addGuestStep(lesson, step, this.clock.now(), isLast);
     }
     const kind: SyncMutationKind = 'lesson.step';
-    const change = { kind, path: lessonStepCompletePath(lesson.id, step), body };
+    const change = { kind, path: lessonStepCompletePath(lesson.id, step), here };
     try {
       await this.outbox.enqueue(change, (entry) =>
         this.store.storeLessonStep(entry, lesson.id, step),

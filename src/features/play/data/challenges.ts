@@ -10,6 +10,7 @@ import { runCommand, sentLaterText, tryAgainText } from '../../../core/design/ov
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { personNameOrNull } from '../../../core/models/person-name';
 import { isWaiting, type Arrival } from '../../../core/network/arrival';
+import { refusesChange } from '../../../core/network/consequences';
 import { Ok, type ApiFailure, type Result } from '../../../core/network/failure';
 import { buildQueryPath } from '../../../core/network/request-cache';
 import { ownPrefs } from '../../../core/platform/prefs';
@@ -138,8 +139,8 @@ const noLongerThere = both('This challenge is no longer there.', 'Tantangan ini 
 /** Says `text` where it would not help to try again. */
 const refusedAs =
   (text: Both) =>
-  ({ is }: ApiFailure): Both =>
-    is === 'conflict' || is === 'notFound' ? text : tryAgainText;
+  (failure: ApiFailure): Both =>
+    refusesChange(failure) && failure.is !== 'malformed' ? text : tryAgainText;
 
 class ChallengesController extends Reader<readonly Challenge[], void> {
   constructor() {

@@ -308,6 +308,26 @@ test('what was refused because of a match is over with it', async () => {
   expect(container.read(queueControllerProvider).lastError).toBeNull();
 });
 
+test.each([
+  ['NOT_FOUND', 'result'],
+  ['FORBIDDEN', 'result'],
+  ['INTERNAL', 'playing'],
+])(
+  'a match that the server does not give back as %s is not waited for in vain',
+  async (code, phase) => {
+    const { clock, sent, container, hear } = device();
+    const match = matchControllerProvider('m');
+    container.listen(match, nothing);
+    await clock.pass(0);
+    hear('versus:error', { code, event: 'versus:sync' });
+    sent.length = 0;
+    await clock.pass(6000);
+    if (sent.includes('versus:sync'))
+      hear('versus:rejoined', { status: 'ACTIVE', questions: [{}] });
+    expect(container.read(match).phase).toBe(phase);
+  },
+);
+
 test('a match that is given up on one device ends on the other, and stands in the way no more', async () => {
   const { clock, sent, container, hear } = device();
   const match = matchControllerProvider('m');

@@ -1,5 +1,6 @@
 import { provider } from '../../../core/account/provider';
 import { versusSocketProvider, type VersusSocketClient } from './versus-socket';
+import type { VersusError } from './wire';
 
 /**
  * The match that the learner has given up. The server is told until it has heard of it: the line may just
@@ -22,6 +23,12 @@ export class Forfeit {
     client.emitVersusEvent('versus:status:check'); // what is answered after it has been heard
   }
 
+  /** A strict server wants to hear no more than that: it knows the match that is played. */
+  repeatPlainly({ code, event }: VersusError): void {
+    if (event !== 'versus:forfeit' || code !== 'invalidPayload' || this.matchId === null) return;
+    this.client.emitVersusEvent('versus:forfeit');
+  }
+
   hear(event: string): void {
     if (event === 'versus:status:result') this.matchId = null;
   }
@@ -31,6 +38,7 @@ export const forfeitProvider = provider('forfeitProvider', (ref) => {
   const client = ref.watch(versusSocketProvider);
   const forfeit = new Forfeit(client);
   const link = (now: string) => now === 'connected' && forfeit.tell();
-  ref.onDispose(client.listen({ link, packet: ({ event }) => forfeit.hear(event) }));
+  const refused = (error: VersusError) => forfeit.repeatPlainly(error);
+  ref.onDispose(client.listen({ link, refused, packet: ({ event }) => forfeit.hear(event) }));
   return forfeit;
 });

@@ -169,7 +169,7 @@ export class MatchController extends Notifier<MatchState, string> {
 
   private onMatchError({ code, event }: VersusError): void {
     const isElsewhere = code === 'alreadyInMatch';
-    const isShut = isElsewhere || code === 'notInMatch';
+    const isShut = isElsewhere || ['notInMatch', 'notFound', 'forbidden'].includes(code);
     if (isShut && (event === 'versus:sync' || event === 'versus:rejoin')) {
       this.end(isElsewhere);
       return;
@@ -178,7 +178,8 @@ export class MatchController extends Notifier<MatchState, string> {
     const isBusy = code === 'rateLimited';
     this.isOnItsWay = false;
     this.resend.cancel();
-    if (isBusy) this.resend.schedule(() => this.resyncMatch()); // by then it may be asked again
+    const isUnanswered = isBusy || event === 'versus:sync';
+    if (isUnanswered) this.resend.schedule(() => this.resyncMatch()); // by then it may be asked again
     const { state } = this;
     if (state.phase !== 'countdown' && state.phase !== 'playing') return;
     const given = isBusy ? state.given : null; // else it would be refused again and again

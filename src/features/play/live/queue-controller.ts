@@ -62,6 +62,8 @@ export class QueueController extends Notifier<QueueState> {
   private search: (() => boolean) | null = null;
   /** The learner has stopped the search, and the server may not have heard it: the line may be cut. */
   private isStopping = false;
+  /** The room that the learner has opened, until somebody comes. */
+  private ownRoom: string | null = null;
   /** What the learner has tapped while the first connection was on its way. */
   private tapped: (() => boolean) | null = null;
 
@@ -230,6 +232,7 @@ export class QueueController extends Notifier<QueueState> {
       case 'versus:queue:matched':
       case 'versus:created': {
         const matchId = textOrNull(json.matchId) ?? '';
+        this.ownRoom = textOrNull(json.inviteCode) && matchId;
         if (matchId && matchId === this.answered) return null; // told when found, and when made
         const isFound = this.state.isFound || event === 'versus:queue:matched';
         const called = { activity: 'inMatch', matchId, isCalled: true, isFound } as const;
@@ -258,6 +261,7 @@ export class QueueController extends Notifier<QueueState> {
 
   /** Something happens in a match whose page the learner has left. */
   private callAgain(guest: MatchPlayer | null): Partial<QueueState> | null {
+    this.ownRoom = null;
     const { activity, matchId, isCalled, guest: last } = this.state;
     const isKnown = isCalled && !last && guest; // in a match that was found the rival comes, too
     return activity === 'inMatch' && matchId && !isKnown ? { isCalled: true, guest } : null;
@@ -274,7 +278,7 @@ export class QueueController extends Notifier<QueueState> {
     return {
       activity,
       matchId: textOrNull(matchId) ?? this.state.matchId,
-      isAlone: textOrNull(inviteCode ?? tournamentId) !== null,
+      isAlone: textOrNull(inviteCode ?? tournamentId) !== null || matchId === this.ownRoom,
       ...(isFree && { lastError: null }),
       ...(isCalled && { isCalled, lastError: null }),
     };

@@ -33,22 +33,25 @@ import styles from './match.module.css';
 
 interface Place {
   readonly params: { readonly matchId: string };
+  /** `tournament`: to which the match belongs. Not every server says so. */
+  readonly query: URLSearchParams;
 }
 
 /** One live match, from its waiting room to its result. */
-export function MatchScreen({ params }: Place) {
+export function MatchScreen({ params, query }: Place) {
   const accountId = useWatch(sessionProvider, accountIdOf);
   const [lastId, setLastId] = useState(accountId);
   if (accountId !== null && accountId !== lastId) setLastId(accountId);
   const isSignedOut = accountId === null && lastId !== null;
-  return isSignedOut ? <SignedOutView /> : <LiveMatch params={params} />;
+  return isSignedOut ? <SignedOutView /> : <LiveMatch params={params} query={query} />;
 }
 
-function LiveMatch({ params }: Place) {
+function LiveMatch({ params, query }: Place) {
   const t = useText();
   const router = useRouter();
   const overlays = useOverlays();
-  const [state, match] = useNotifier(matchControllerProvider(params.matchId));
+  const [told, match] = useNotifier(matchControllerProvider(params.matchId));
+  const state = { ...told, tournamentId: told.tournamentId ?? query.get('tournament') };
   const accountId = useWatch(sessionProvider, accountIdOf);
   const isCut = useWatch(versusLinkProvider) === 'reconnecting';
   const { phase } = state;

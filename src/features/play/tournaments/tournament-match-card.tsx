@@ -36,7 +36,10 @@ export function TournamentMatchCard({ detail }: { detail: TournamentDetail }) {
           <>
             <strong>{t(matchIsReady)}</strong>
             <p>{t(mustCome)}</p>
-            <Button wide onTap={() => router.go(to('/play/versus/:matchId', { matchId }))}>
+            <Button
+              wide
+              onTap={() => router.go(to('/play/versus/:matchId', { matchId }, { tournament: id }))}
+            >
               {t(playMatch)}
             </Button>
           </>
