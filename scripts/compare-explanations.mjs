@@ -10,7 +10,7 @@ const { register } = await import('tsx/esm/api');
 register();
 const { manySentences } = await import('./many-sentences.ts');
 
-const [commit = 'HEAD'] = process.argv.slice(2);
+const [commit = 'HEAD', most = 4] = process.argv.slice(2);
 const servers = [await serverIn(unpacked(commit)), await serverIn(resolve('.'))];
 const sentences = await manySentences();
 const kinds = new Map();
@@ -25,7 +25,7 @@ for (const sentence of sentences) {
 const { size } = new Set([...kinds.values()].flat());
 console.log(`${size} are explained otherwise than in ${commit}, in ${kinds.size} ways.`);
 for (const [change, those] of [...kinds].sort(([, a], [, b]) => b.length - a.length)) {
-  const some = those.filter((_, at) => at % Math.ceil(those.length / 4) === 0);
+  const some = those.filter((_, at) => at % Math.ceil(those.length / most) === 0);
   console.log(`\n${those.length} × ${change}\n    ${some.join('\n    ')}`);
 }
 
