@@ -44,6 +44,7 @@ test.each([
   ['kurus', 'やせる'],
   ['pake baju', '着る'],
   ['lepas sepatu', '脱ぐ'],
+  ['pakai kacamata', 'かける'],
   ['maybe', '多分'],
   ['buang sampah', 'ごみ出し', 'ゴミ捨て場', '捨てる'],
   ['ga bisa', 'できる'],
