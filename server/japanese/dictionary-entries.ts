@@ -12,7 +12,7 @@ export const isGrammar = ({ partOfSpeech }: Token) =>
 /** Few particles say something by themselves: 私だけ, and お茶でも. */
 const isTelling = ({ partOfSpeech, baseForm }: Token) =>
   partOfSpeech === '助詞' &&
-  /^(だけ|しか|ばかり|でも|ほど|[くぐ]らい|ずつ|など|さえ|こそ)$/.test(baseForm);
+  /^(だけ|しか|ばかり|でも|のに|ほど|[くぐ]らい|ずつ|など|さえ|こそ)$/.test(baseForm);
 
 /** By writing, and by reading for what is written in kana; the likeliest word of each first. */
 export const wordsByName = once(async () => {
@@ -39,8 +39,13 @@ function partlyInKana({ writing, kana, isOurs }: DictionaryWord): readonly strin
 }
 
 /** Whether a word is ours by this name, and not only another word that is written so: 後で for あとで. */
-export const isOwnName = ({ isOurs, writing, otherWritings }: DictionaryWord, name: string) =>
-  isOurs && (writing === name || (containsKanji(name) && !otherWritings.includes(name)));
+export const isOwnName = (
+  { isOurs, writing, otherWritings }: DictionaryWord,
+  name: string,
+): boolean =>
+  isOurs &&
+  (writing === name || containsKanji(name)) &&
+  (containsKanji(writing) || !otherWritings.includes(name));
 
 /** The entry for a word as it stands in a text, also where it is inflected. */
 export async function wordOfToken(token: Token): Promise<DictionaryWord | null> {

@@ -148,7 +148,7 @@ const chances: readonly (readonly [text: RegExp, before: RegExp, behind?: RegExp
   [/^(ところが|ので)$/, /^/],
   // 切るの｜に使う and 赤いの｜にします, but 待っていたのに来ない
   [/^のに$/, /^(?!([ただな]|いる|ある|(つい)?てる|.*い)$)/],
-  [/^のに$/, /^/, /^(は|気|し|する|な[っりる])/],
+  [/^のに$/, /^/, /^(は|しよ?|する|な[っりる]|[気決違].*)$/],
   [/^(すると|ところで|なのか|なるほど)$/, /[^、]/],
   [/^そこで$/, /./],
   [/^あとで$/, /^[ただの]$/],
@@ -191,8 +191,10 @@ function joined(
     return isNoun ? { ...first, baseForm: surface, partOfSpeechSubcategory1: '*' } : first;
   }
   const [second, last] = [tokens[1], tokens.at(-1)];
+  // のに is a particle, though its の is none.
+  const isLastMain = last?.partOfSpeech === '動詞' || surface === 'のに';
   const { partOfSpeech } =
-    last?.partOfSpeech === '動詞' ? last : (first.partOfSpeech === '接頭詞' && second) || first;
+    (isLastMain && last) || (first.partOfSpeech === '接頭詞' && second) || first;
   return {
     ...first,
     surface,

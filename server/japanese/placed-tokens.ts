@@ -1,4 +1,5 @@
 import { foldJapaneseWidth } from '../../src/core/text/japanese-width';
+import { once } from '../../src/core/text/once';
 import { withEndings } from './helping-words';
 import { meantIn } from './misread';
 import { anyTokensOf, type Token } from './tokenizer';
@@ -72,11 +73,13 @@ export function placedTokens(
   });
 }
 
-/** It has 山の上, 木の下, 家の子 and 北の方 as names. */
+/** It has 山の上, 木の下, 家の子 and 北の方 as names, and のに now as one word and now as two. */
 function apart(token: Token): readonly Token[] {
+  if (token.surface === 'のに') return partsOfNoni();
   const [, noun, place] = /^(\p{Script=Han})の([上下中前木子方])$/u.exec(token.surface) ?? [];
   return noun && place ? [noun, 'の', place].flatMap(anyTokensOf) : [token];
 }
+const partsOfNoni = once(() => anyTokensOf('赤いのに買う').slice(1, 3));
 
 /** 高いそうです and 降るそうです are what people say, 高そう and 降りそう what one sees. */
 function seeming(token: Token, before?: Token): Token {

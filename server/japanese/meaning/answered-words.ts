@@ -9,7 +9,8 @@ import { isSign, namesOf } from './word-kinds';
 export function wordsAnswered(words: readonly TextWord[], at: number): readonly Companion[] {
   const ending = endingAt(words, at + 1);
   if (ending === null || !beginsSentence(words, at)) return [];
-  const said = ending.endsWith('？') ? [] : [...saidBefore(words, at).map(namesOf), ['～']];
+  // Who asks 悪い？ or thinks 悪いかも does not apologize.
+  const said = /^かも|？$/.test(ending) ? [] : [...saidBefore(words, at).map(namesOf), ['～']];
   const names = [[ending], ...said];
   return names.map((some) => ({ names: some, particle: '「' }));
 }
@@ -22,13 +23,13 @@ function beginsSentence(words: readonly TextWord[], at: number): boolean {
   return /^(感動詞|接続詞|フィラー)$/.test(opener.partOfSpeech);
 }
 
-/** よ in いいよ, and です？ in いいですか. Null where more belongs to the word, and in 悪いかも, which is no apology. */
+/** よ in いいよ, and です？ in いいですか. かも is all of かもしれません. Null where more belongs to the word. */
 function endingAt(words: readonly TextWord[], start: number): string | null {
   let end = start;
   while (words[end]?.partOfSpeech.startsWith('助')) end++;
   const [next, ending] = [words[end], words.slice(start, end).map(textOf).join('')];
   if (next && !isSign(next) && next.text !== '、' && !ending.endsWith('けど')) return null;
-  if (ending.startsWith('かも')) return null;
+  if (ending.startsWith('かも')) return 'かも';
   if (next?.text === '？' || ending.endsWith('か')) return `${ending.replace(/か$/, '')}？`;
   return ending || textOf(next);
 }

@@ -6,12 +6,28 @@ import { isNaAdjective, isName, isSign, isVerb, namesOf } from './word-kinds';
 export interface Companion {
   /** The most telling first. The last may be `～`, which is any word right before the verb. */
   readonly names: readonly string[];
-  /** が, を, に …, は for a topic, く for 寒く and 静かに, な for what is described. Empty where nothing stands between. */
+  /**
+   * が, を, に …, は for a topic, く for 寒く and 静かに, な for what is described, - for what stands right before. Empty
+   * where nothing stands between.
+   */
   readonly particle: string;
 }
 
 /** How many words before the verb a companion may stand, also in a text without signs. */
 export const farthest = 20;
+
+/**
+ * Whatever it is, by its own names and by those it has with its neighbours: 足りない, and ない～に around the ため of
+ * 足りないために.
+ */
+export function rightBefore(words: readonly TextWord[], at: number): Companion {
+  const [leaning, before, behind] = [words[at - 2], words[at - 1], words[at + 1]];
+  if (!before || isSign(before)) return { names: [], particle: '-' };
+  const { text, baseForm, partOfSpeech } = before;
+  const around = [`${leaning?.text}${text}`, `${text}～${behind?.text ?? '。'}`];
+  const kind = isVerb(before) ? ['～'] : partOfSpeech === '形容詞' ? ['adjectives'] : [];
+  return { names: [...around, text, baseForm, ...kind], particle: '-' };
+}
 
 /** The nouns of a part of a sentence with their particles, the nearest to its end first. */
 export function companionsIn(

@@ -1,13 +1,13 @@
 import type { TextWord } from '../text-words';
 import { wordsAnswered } from './answered-words';
-import { companionsIn, farthest, startOfClause, type Companion } from './clauses';
+import { companionsIn, farthest, rightBefore, startOfClause, type Companion } from './clauses';
 import { hasTopic, wordsAround, wordsDescribed } from './described-words';
 import { nounGroups } from './noun-groups';
 import { endOfVerb, isName, isPlain, isSign, isVerb, namesOf } from './word-kinds';
 
 /** The likeliest first: those in the clause of the word, the noun after かけた in かけた鍵, what was named before. */
 export function companionsOf(words: readonly TextWord[], at: number): readonly Companion[] {
-  const [own, word] = [companionsBefore(words, at), words[at]];
+  const [own, word] = [[rightBefore(words, at), ...companionsBefore(words, at)], words[at]];
   if (!word || isPlain(word) || isOneVerb(words, at)) return own;
   const topics = own.some(isWhatItIsAbout) ? [] : topicsBefore(words, at);
   return isVerb(word)
@@ -36,7 +36,7 @@ function withDescribed(
   const isBeside = text.endsWith('い') && !!next && (isName(next) || next.text === 'こと');
   return [
     ...wordsAnswered(words, at),
-    ...before.filter((one) => !isTopic(one) && !(isBeside && /^で?$/.test(one.particle))),
+    ...before.filter((one) => !isTopic(one) && !(isBeside && /^(で|でも)?$/.test(one.particle))),
     ...wordsDescribed(words, at).map(behind),
     ...(hasTopic(words, at) && !isComplete ? before.filter(isTopic) : []),
     ...wordsAround(words, at).map(behind),
@@ -52,12 +52,11 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
   const isEnding = before && isVerb(before) && word?.baseForm !== 'する';
   const isExtent = word?.partOfSpeech === '助詞' && before?.partOfSpeech === '形容詞'; // 痛いほど
   if (isEnding || isExtent || (stem && isPoliteStem(stem)))
-    return [{ names: [`${before?.baseForm}～`, '～'], particle: '' }];
-  // どうしたらいい, 明日ならいい, and 分からない所. 忘れないために is said of a purpose, and 来ないため、 of a reason.
+    return [{ names: ['～'], particle: '' }];
+  // どうしたらいい, 明日ならいい, and 分からない所
   if (before?.partOfSpeech === '助動詞') {
     const described = word && isName(word) && leaning && isVerb(leaning) ? namesOf(leaning) : [];
-    const around = `${before.text}～${words[at + 1]?.text}`;
-    return [{ names: [around, before.text, ...described], particle: '' }];
+    return [{ names: [before.text, ...described], particle: '' }];
   }
   const found = companionsIn(words, startOfClause(words, at), at);
   const [nearest, ...others] = found;

@@ -25,9 +25,9 @@ export function wordsDescribed(words: readonly TextWord[], at: number): readonly
   ];
 }
 
-/** In 行かなくちゃ, 行かないとだめ and 待ってくれない？ nothing is denied. */
+/** In 行かなくちゃ, 行かないとだめ, 行かなくてもいい and 待ってくれない？ nothing is denied. */
 const isDutyOrRequest = (rest: readonly TextWord[]): boolean =>
-  /な(くちゃ|くては|いと(いけ|だめ|。|！|$))|(くれ|もらえ|いただけ)(ない|ません)(か|です|？)/.test(
+  /な(くちゃ|くて[はも]|いと(いけ|だめ|。|！|$))|(くれ|もらえ|いただけ)(ない|ません)(か|です|？)/.test(
     rest.map(textOf).join(''),
   );
 

@@ -103,8 +103,7 @@ const isFree = (particle: string, taken: ReadonlySet<string>): boolean =>
 
 function isUsedWith({ particle, isExact, isPerson }: Use, found: string): boolean {
   if (particle === found) return true;
-  if (particle === '-') return found === '';
-  if (found === '「') return false;
+  if (/[「-]/.test(particle + found)) return false;
   if (isPerson && found === 'の') return false;
   if (particle === '') return /^([がをはのな]|でも)$/.test(found);
   if (particle === 'が' && /^[のな]$/.test(found)) return true;
@@ -115,9 +114,9 @@ function isUsedWith({ particle, isExact, isPerson }: Use, found: string): boolea
  * Above the uses of a word stands "# かける | to hang | menggantungkan", with its usual meaning unless the dictionary
  * says the same. A use is a line "鍵, 電話 に | English | Indonesian"; without particle, が and を are meant, and what
  * the word describes: 人 な for that alone. `～` is any word, and alone the stem of a verb. Before 「 stands what a word
- * answers, and before - what stands right before it: た - is that of 休んだため, and not of ために休んだ. There ある～ is
- * the verb of あるため, and ない～に all around the one of 忘れないために. 欠ける has no uses, so that those of かける are
- * not taken for its own.
+ * answers, and before - what stands right before it: だ - is that of 休んだため, and not of ために休んだ. There `～` is any
+ * verb, and ない～に stands around the word, as in 忘れないために. 欠ける has no uses, so that those of かける are not taken
+ * for its own.
  */
 const entries = once((): ReadonlyMap<string, Entry> => {
   const lines = linesOf(new URL('meanings-in-context.txt', import.meta.url));
