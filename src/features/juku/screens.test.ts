@@ -478,6 +478,18 @@ test.each([
   await screen.see(words);
 });
 
+test.each([
+  ['/juku', '/api/juku', 'FEATURE_DISABLED', "Juku isn't available right now."],
+  ['/juku', '/api/juku', undefined, 'Try again in a moment'],
+  ['/juku/join/ABC-123', '/api/classroom', 'BLOCKED', 'You cannot join this class.'],
+])('%s says why there is nothing to see: %s %s', async (place, path, code, words) => {
+  const learner = await TestLearner.signedIn(budi);
+  const body = { ok: false, error: code, code };
+  await learner.device.tellServer('faults', { path, status: 403, body, times: 9 });
+  const screen = await openScreen(learner, place);
+  await screen.see(words);
+});
+
 test('a teacher declines who asks, and the class can be asked again', async () => {
   const server = createServer();
   const sensei = await TestLearner.signedIn(rina, new TestDevice(server));

@@ -1,3 +1,4 @@
+import { refusesChange } from '../../../core/network/consequences';
 import type { Result } from '../../../core/network/failure';
 import type { Scope } from '../../../core/state/ref';
 import { jukuRepositoryProvider } from './juku-repository';
@@ -7,9 +8,9 @@ import { jukuEntryProvider } from './readings';
 /** Also takes back a request. The list of classes follows at once, however long the server takes to tell. */
 export async function leaveClass(ref: Scope, classId: string): Promise<Result<null>> {
   const answer = await ref.read(jukuRepositoryProvider).leaveClass(classId);
-  if (answer.is === 'Ok') {
-    ref.control(jukuEntryProvider).update((overview) => withoutClass(overview, classId));
-  }
+  const entry = ref.control(jukuEntryProvider);
+  if (answer.is === 'Ok') entry.update((overview) => withoutClass(overview, classId));
+  else if (refusesChange(answer.failure)) void entry.refresh(); // perhaps they are outside already
   return answer;
 }
 

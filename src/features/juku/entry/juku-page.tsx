@@ -36,7 +36,7 @@ export function JukuPage() {
         <ReadingView
           of={jukuEntryProvider}
           skeleton={<Placeholder />}
-          failed={() => <LoadTrouble of={jukuEntryProvider} />}
+          failed={() => <LoadTrouble of={jukuEntryProvider} isForAll />}
         >
           {(overview) => <JukuHome overview={overview} />}
         </ReadingView>

@@ -31,7 +31,7 @@ export function JoinPreviewPage({ params: { code } }: { params: { readonly code:
         of={preview}
         skeleton={<LoadingStateView label={t('Looking up the class', 'Mencari kelas')} showLabel />}
         missing={notFound}
-        failed={() => <LoadTrouble of={preview} />}
+        failed={() => <LoadTrouble of={preview} isForAll />}
       >
         {(found) => (found ? <JoinPreviewView preview={found} code={code} /> : notFound)}
       </ReadingView>

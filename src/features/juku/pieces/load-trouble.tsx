@@ -19,19 +19,22 @@ const tryLater = both(
 export function LoadTrouble<T, K>({
   of,
   title = classNotLoaded,
+  isForAll = false,
 }: {
   of: Provider<Reading<T>, Reader<T, K>>;
   /** Where the class itself is there. */
   title?: Both;
+  /** Nobody has to belong to the class to see this. */
+  isForAll?: boolean;
 }) {
   const t = useText();
   const router = useRouter();
   const [{ failure }, reader] = useNotifier(of);
   if (!failure) return null;
   const code = classroomErrorCodeOf(failure);
-  const isExplained = code === 'featureDisabled' || code === 'blocked';
-  if (failure.is === 'forbidden' && !isExplained) return <NotInClass />;
-  const reason = isExplained ? joinErrorText(code) : tryLater;
+  const isOutside = failure.is === 'forbidden' && code !== 'featureDisabled';
+  if (isOutside && !isForAll) return <NotInClass />;
+  const reason = code === 'unknown' ? tryLater : joinErrorText(code);
   return (
     <ErrorStateView
       failure={failure}
