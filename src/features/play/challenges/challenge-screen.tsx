@@ -5,6 +5,7 @@ import { Button } from '../../../core/design/components/button';
 import { SessionPage } from '../../../core/design/components/session-page';
 import { LoadingStateView } from '../../../core/design/components/states';
 import { useIsBusy } from '../../../core/design/overlay/command';
+import { isMissing } from '../../../core/network/consequences';
 import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { useStillInFront } from '../../../core/router/page-in-front';
@@ -15,7 +16,6 @@ import {
   begunAnswers,
   challengeProvider,
   challengesProvider,
-  isUnknown,
   type BegunAnswers,
   type Challenge,
 } from '../data/challenges';
@@ -87,7 +87,7 @@ function ChallengeQuestions({
     const answer = await challenges.submitChallengeAnswers(id, answers);
     if (!answer || !isStillHere()) return;
     // Where it is refused everything stays in its place, to be sent again, unless the challenge has gone.
-    if (answer.is === 'Ok' || isUnknown(answer.failure)) onClose();
+    if (answer.is === 'Ok' || isMissing(answer.failure)) onClose();
   };
   const given = answers[index];
   return (

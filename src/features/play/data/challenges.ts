@@ -118,8 +118,8 @@ const list = { path: '/api/versus/challenges', query: { type: 'all', page: 1, pa
 const pathOf = (id: string) => `/api/versus/challenge/${encodeURIComponent(id)}`;
 
 /** In the server's own words: any other address may be missing only for now. */
-export const isUnknown = (failure: ApiFailure) =>
-  failure.is === 'notFound' && failure.code !== null;
+const isUnknown = (failure: ApiFailure) =>
+  failure.is === 'gone' || (failure.is === 'notFound' && failure.code !== null);
 
 /** Names of the commands, for `useIsBusy`. */
 export const sendingChallenge = 'challenge';
