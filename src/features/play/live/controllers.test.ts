@@ -309,17 +309,18 @@ test('what was refused because of a match is over with it', async () => {
 });
 
 test.each([
-  ['NOT_FOUND', 'result'],
-  ['FORBIDDEN', 'result'],
-  ['INTERNAL', 'playing'],
+  ['versus:sync', 'NOT_FOUND', 'result'],
+  ['versus:sync', 'FORBIDDEN', 'result'],
+  ['versus:sync', 'INTERNAL', 'playing'],
+  ['versus:ready', 'NOT_IN_MATCH', 'playing'],
 ])(
-  'a match that the server does not give back as %s is not waited for in vain',
-  async (code, phase) => {
+  'nobody waits in vain for a match whose server has refused %s as %s',
+  async (event, code, phase) => {
     const { clock, sent, container, hear } = device();
     const match = matchControllerProvider('m');
     container.listen(match, nothing);
     await clock.pass(0);
-    hear('versus:error', { code, event: 'versus:sync' });
+    hear('versus:error', { code, event });
     sent.length = 0;
     await clock.pass(6000);
     if (sent.includes('versus:sync'))
@@ -327,6 +328,23 @@ test.each([
     expect(container.read(match).phase).toBe(phase);
   },
 );
+
+test('a server that takes no id gives up the match all the same, and nothing else is refused', async () => {
+  const told: JsonObject[] = [];
+  const { clock, container, hear } = device({
+    receive(event, payload) {
+      if (event === 'versus:forfeit') told.push(payload);
+    },
+  });
+  const match = matchControllerProvider('m');
+  container.listen(queueControllerProvider, nothing);
+  container.listen(match, nothing);
+  await clock.pass(0);
+  container.control(match).forfeitMatch();
+  hear('versus:error', { code: 'INVALID_PAYLOAD', event: 'versus:forfeit' });
+  expect(told).toEqual([{ matchId: 'm' }, {}]);
+  expect(container.read(queueControllerProvider).lastError).toBeNull();
+});
 
 test('a match that is given up on one device ends on the other, and stands in the way no more', async () => {
   const { clock, sent, container, hear } = device();

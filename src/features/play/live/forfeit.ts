@@ -8,6 +8,8 @@ import type { VersusError } from './wire';
  */
 export class Forfeit {
   private matchId: string | null = null;
+  /** The server takes no id, and gives up whatever is played. */
+  private isPlain = false;
 
   constructor(private readonly client: VersusSocketClient) {}
 
@@ -17,16 +19,16 @@ export class Forfeit {
   }
 
   tell(): void {
-    const { client, matchId } = this;
+    const { client, matchId, isPlain } = this;
     if (matchId === null) return;
-    client.emitVersusEvent('versus:forfeit', { matchId });
+    client.emitVersusEvent('versus:forfeit', isPlain ? undefined : { matchId });
     client.emitVersusEvent('versus:status:check'); // what is answered after it has been heard
   }
 
-  /** A strict server wants to hear no more than that: it knows the match that is played. */
-  repeatPlainly({ code, event }: VersusError): void {
-    if (event !== 'versus:forfeit' || code !== 'invalidPayload' || this.matchId === null) return;
-    this.client.emitVersusEvent('versus:forfeit');
+  hearRefusal({ code, event }: VersusError): void {
+    if (event !== 'versus:forfeit' || code !== 'invalidPayload' || this.isPlain) return;
+    this.isPlain = true;
+    this.tell();
   }
 
   hear(event: string): void {
@@ -38,7 +40,7 @@ export const forfeitProvider = provider('forfeitProvider', (ref) => {
   const client = ref.watch(versusSocketProvider);
   const forfeit = new Forfeit(client);
   const link = (now: string) => now === 'connected' && forfeit.tell();
-  const refused = (error: VersusError) => forfeit.repeatPlainly(error);
+  const refused = (error: VersusError) => forfeit.hearRefusal(error);
   ref.onDispose(client.listen({ link, refused, packet: ({ event }) => forfeit.hear(event) }));
   return forfeit;
 });

@@ -168,6 +168,7 @@ export class MatchController extends Notifier<MatchState, string> {
   }
 
   private onMatchError({ code, event }: VersusError): void {
+    if (this.isGivenUp) return;
     const isElsewhere = code === 'alreadyInMatch';
     const isShut = isElsewhere || ['notInMatch', 'notFound', 'forbidden'].includes(code);
     if (isShut && (event === 'versus:sync' || event === 'versus:rejoin')) {
@@ -178,7 +179,7 @@ export class MatchController extends Notifier<MatchState, string> {
     const isBusy = code === 'rateLimited';
     this.isOnItsWay = false;
     this.resend.cancel();
-    const isUnanswered = isBusy || event === 'versus:sync';
+    const isUnanswered = isBusy || event === 'versus:sync' || event === 'versus:ready';
     if (isUnanswered) this.resend.schedule(() => this.resyncMatch()); // by then it may be asked again
     const { state } = this;
     if (state.phase !== 'countdown' && state.phase !== 'playing') return;

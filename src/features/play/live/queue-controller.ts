@@ -184,6 +184,7 @@ export class QueueController extends Notifier<QueueState> {
   }
 
   private onQueueError(lastError: VersusError): void {
+    if (lastError.event === 'versus:forfeit') return; // it is said once more, in other words
     const isInMatch = lastError.code === 'alreadyInMatch';
     const isOfQueue = lastError.event === 'versus:queue:join';
     if (lastError.event === 'versus:join') this.joining = null;
