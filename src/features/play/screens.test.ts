@@ -221,7 +221,11 @@ test.each([
   [{ players: [first, { ...second, hasLeft: true }] }, 'Victory! Ken left the match.'],
   [{ players: [first, second], tournamentId: 't' }, "Victory! You're in the next round."],
   [{ players: [first, second], tournamentId: 't', isFinal: true }, 'You won this tournament!'],
-  [{ players: [second, first], winnerId: 'ken', tournamentId: 't' }, "Defeat You're out"],
+  [
+    { players: [second, { ...first, hasLeft: false }], winnerId: 'ken', tournamentId: 't' },
+    "Defeat You're out",
+  ],
+  [{ players: [second, first], winnerId: 'ken' }, 'Defeat You left the match.'],
   [{ players: [first, ken, { ...ken, userId: 'budi', score: 20 }], isDraw: true }, 'Draw!'],
   [{ players: [first, second], isSeries: true }, 'Victory! Rounds won: Guest 20, Ken 10.'],
   [{ players: [me, second, { ...second, userId: 'budi' }], isDraw: true }, 'Defeat'],

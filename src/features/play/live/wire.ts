@@ -1,12 +1,14 @@
 import { personNameOrNull } from '../../../core/models/person-name';
 import { enumeration } from '../../../core/records/enumeration';
-import { fieldsReader, from, listOf, or } from '../../../core/records/json/readers';
+import { fieldsReader, from, listOf, or, type Rule } from '../../../core/records/json/readers';
 import {
   isTrue,
+  listOrEmpty,
   mapOrEmpty,
   readJsonInt,
   readJsonIntOrZero,
   textOrNull,
+  type JsonObject,
 } from '../../../core/records/json/values';
 import type { OneOf } from '../../../core/records/kinds';
 import { VersusMode } from '../versus/modes';
@@ -141,10 +143,21 @@ export interface MatchSummary {
   readonly isFinal: boolean;
 }
 
+/** Not every server says who has left: nobody else loses with as many points as the winner. */
+const readPlayersAtEnd: Rule<readonly MatchPlayer[]> = (value, _key, { winnerId }) => {
+  const players = listOrEmpty(value).map(mapOrEmpty);
+  const winner = players.find(({ userId }) => textOrNull(userId) !== null && userId === winnerId);
+  const pointsOf = ({ score }: JsonObject) => readJsonIntOrZero(score);
+  return players.map((player) => {
+    const hasLeft = winner && player !== winner && pointsOf(player) >= pointsOf(winner);
+    return readMatchPlayer({ hasLeft, ...player });
+  });
+};
+
 const summaryFields = fieldsReader<MatchSummary>({
   matchId: (value, _key, { id }) => textOrNull(value ?? id),
   mode: VersusMode.fromWire,
-  players: readPlayerList,
+  players: readPlayersAtEnd,
   winnerId: textOrNull,
   isDraw: isTrue,
   isSeries: isTrue,
