@@ -418,6 +418,22 @@ test('a learner reads in a tournament how it stands for them', async () => {
   }
 });
 
+test('a match of a tournament leads back to its bracket, also after a reload and where no server names it', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const path = '/api/versus/tournament/t';
+  const answers = { [`${path}/my-match`]: { matchId: 'm' }, [path]: { id: 't', status: 'active' } };
+  for (const [place, data] of Object.entries(answers)) {
+    const fault = { path: place, status: 200, body: { ok: true, data }, times: 9 };
+    await learner.device.tellServer('faults', fault);
+  }
+  const screen = await openScreen(learner, '/play/tournament/t');
+  await screen.press('Play your match now');
+  expect(screen.location).toBe('/play/versus/m');
+  const { screen: reloaded } = await openMatch(learner);
+  await reloaded.press('Leave');
+  expect(reloaded.location).toBe('/play/tournament/t');
+});
+
 test('the history expects no page after the last match', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const matches = Array.from({ length: 10 }, (_, index) => ({

@@ -346,6 +346,27 @@ test('a server that takes no id gives up the match all the same, and nothing els
   expect(container.read(queueControllerProvider).lastError).toBeNull();
 });
 
+test('an open room is known as empty until somebody comes, also after a reload and where no server says so', async () => {
+  const storage = new MemoryStorage();
+  const open = async () => {
+    const opened = device({ storage });
+    opened.container.listen(queueControllerProvider, nothing);
+    await opened.clock.pass(0);
+    return opened;
+  };
+  const before = await open();
+  before.hear('versus:created', { matchId: 'm', inviteCode: 'ABC234' });
+  before.container.dispose();
+  const { container, hear } = await open();
+  const isAlone = () => {
+    hear('versus:status:result', { status: 'in_match', matchId: 'm' });
+    return container.read(queueControllerProvider).isAlone;
+  };
+  expect(isAlone()).toBe(true);
+  hear('versus:joined', { players: [{}, {}] });
+  expect(isAlone()).toBe(false);
+});
+
 test('a match that is given up on one device ends on the other, and stands in the way no more', async () => {
   const { clock, sent, container, hear } = device();
   const match = matchControllerProvider('m');

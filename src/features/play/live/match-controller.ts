@@ -11,6 +11,7 @@ import { controller, Notifier } from '../../../core/state/notifier';
 import { both } from '../../../core/text/language';
 import { forfeitProvider, type Forfeit } from './forfeit';
 import { KeptAnswer } from './given-answer';
+import { KeptRoom } from './kept-room';
 import { applyVersusEvent } from './match-events';
 import { ended, answerPending, newMatch, type MatchState } from './match-state';
 import { versusSocketProvider, type VersusPacket, type VersusSocketClient } from './versus-socket';
@@ -37,7 +38,8 @@ export class MatchController extends Notifier<MatchState, string> {
     this.forfeit = ref.watch(forfeitProvider);
     this.client = ref.watch(versusSocketProvider);
     this.resend = delayed(ref, patience, { whenLeft: 'drop' });
-    this.kept = new KeptAnswer(ref.watch(ownPrefs), matchId);
+    const own = ref.watch(ownPrefs);
+    this.kept = new KeptAnswer(own, matchId);
     this.isOnItsWay = false;
     this.hasToldBot = false;
     this.isGivenUp = false;
@@ -55,7 +57,8 @@ export class MatchController extends Notifier<MatchState, string> {
     if (typeof document !== 'undefined') ref.onDispose(onResume(() => this.resyncMatch()));
     ref.onDispose(this.client.hold());
     queueMicrotask(() => this.begin());
-    return { ...newMatch(matchId), given: this.kept.find() };
+    const tournamentId = new KeptRoom(own).tournamentOf(matchId);
+    return { ...newMatch(matchId), tournamentId, given: this.kept.find() };
   }
 
   /** Once is enough: the others would wait in vain for a press that a cut line has swallowed. */

@@ -1,8 +1,10 @@
 import { provider } from '../../../core/account/provider';
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { clockProvider } from '../../../core/platform/clock';
+import { ownPrefs } from '../../../core/platform/prefs';
 import {
   isTrue,
+  listOrEmpty,
   mapOrEmpty,
   readJsonInt,
   readJsonIntOrZero,
@@ -12,6 +14,7 @@ import type { Time } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { VersusMode } from '../versus/modes';
 import { forfeitProvider } from './forfeit';
+import { KeptRoom } from './kept-room';
 import {
   versusSocketProvider,
   type VersusLink,
@@ -62,8 +65,7 @@ export class QueueController extends Notifier<QueueState> {
   private search: (() => boolean) | null = null;
   /** The learner has stopped the search, and the server may not have heard it: the line may be cut. */
   private isStopping = false;
-  /** The room that the learner has opened, until somebody comes. */
-  private ownRoom: string | null = null;
+  private room!: KeptRoom;
   /** What the learner has tapped while the first connection was on its way. */
   private tapped: (() => boolean) | null = null;
 
@@ -71,6 +73,7 @@ export class QueueController extends Notifier<QueueState> {
     const { ref } = this;
     ref.watch(forfeitProvider); // told before it is asked whether the learner is in a match
     this.client = ref.watch(versusSocketProvider);
+    this.room = new KeptRoom(ref.watch(ownPrefs));
     ref.onDispose(
       this.client.listen({
         packet: (packet) => this.onQueuePacket(packet),
@@ -233,12 +236,17 @@ export class QueueController extends Notifier<QueueState> {
       case 'versus:queue:matched':
       case 'versus:created': {
         const matchId = textOrNull(json.matchId) ?? '';
-        this.ownRoom = textOrNull(json.inviteCode) && matchId;
+        if (textOrNull(json.inviteCode)) this.room.keep(matchId);
         if (matchId && matchId === this.answered) return null; // told when found, and when made
         const isFound = this.state.isFound || event === 'versus:queue:matched';
         const called = { activity: 'inMatch', matchId, isCalled: true, isFound } as const;
         return { ...called, guest: null, lastError: null };
       }
+      case 'versus:joined':
+      case 'versus:rejoined':
+        if (listOrEmpty(json.players).length < 2) return null;
+        this.room.fill();
+        return { isAlone: false };
       case 'versus:player:joined':
         return this.callAgain(readMatchPlayer(json.player));
       case 'versus:player:left':
@@ -262,7 +270,7 @@ export class QueueController extends Notifier<QueueState> {
 
   /** Something happens in a match whose page the learner has left. */
   private callAgain(guest: MatchPlayer | null): Partial<QueueState> | null {
-    this.ownRoom = null;
+    this.room.fill();
     const { activity, matchId, isCalled, guest: last } = this.state;
     const isKnown = isCalled && !last && guest; // in a match that was found the rival comes, too
     return activity === 'inMatch' && matchId && !isKnown ? { isCalled: true, guest } : null;
@@ -279,7 +287,7 @@ export class QueueController extends Notifier<QueueState> {
     return {
       activity,
       matchId: textOrNull(matchId) ?? this.state.matchId,
-      isAlone: textOrNull(inviteCode ?? tournamentId) !== null || matchId === this.ownRoom,
+      isAlone: textOrNull(inviteCode ?? tournamentId) !== null || this.room.isAloneIn(matchId),
       ...(isFree && { lastError: null }),
       ...(isCalled && { isCalled, lastError: null }),
     };

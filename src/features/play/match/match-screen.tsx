@@ -33,25 +33,22 @@ import styles from './match.module.css';
 
 interface Place {
   readonly params: { readonly matchId: string };
-  /** `tournament`: to which the match belongs. Not every server says so. */
-  readonly query: URLSearchParams;
 }
 
 /** One live match, from its waiting room to its result. */
-export function MatchScreen({ params, query }: Place) {
+export function MatchScreen({ params }: Place) {
   const accountId = useWatch(sessionProvider, accountIdOf);
   const [lastId, setLastId] = useState(accountId);
   if (accountId !== null && accountId !== lastId) setLastId(accountId);
   const isSignedOut = accountId === null && lastId !== null;
-  return isSignedOut ? <SignedOutView /> : <LiveMatch params={params} query={query} />;
+  return isSignedOut ? <SignedOutView /> : <LiveMatch params={params} />;
 }
 
-function LiveMatch({ params, query }: Place) {
+function LiveMatch({ params }: Place) {
   const t = useText();
   const router = useRouter();
   const overlays = useOverlays();
-  const [told, match] = useNotifier(matchControllerProvider(params.matchId));
-  const state = { ...told, tournamentId: told.tournamentId ?? query.get('tournament') };
+  const [state, match] = useNotifier(matchControllerProvider(params.matchId));
   const accountId = useWatch(sessionProvider, accountIdOf);
   const isCut = useWatch(versusLinkProvider) === 'reconnecting';
   const { phase } = state;

@@ -4,6 +4,7 @@ import { Button } from '../../../core/design/components/button';
 import { Card } from '../../../core/design/components/card';
 import { useIsBusy } from '../../../core/design/overlay/command';
 import { to } from '../../../core/places';
+import { ownPrefs } from '../../../core/platform/prefs';
 import { useRouter } from '../../../core/router/context';
 import { useNotifier, useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
@@ -15,6 +16,7 @@ import {
   type TournamentMatchup,
   type TournamentSummary,
 } from '../data/tournaments';
+import { KeptRoom } from '../live/kept-room';
 import { matchIsReady, playMatch } from '../versus/match-call';
 
 import styles from './tournaments.module.css';
@@ -27,7 +29,12 @@ export function TournamentMatchCard({ detail }: { detail: TournamentDetail }) {
   const { id, status } = tournament;
   const [{ known }] = useNotifier(myTournamentMatchProvider(id));
   const accountId = useWatch(sessionProvider, accountIdOf);
+  const rooms = new KeptRoom(useWatch(ownPrefs));
   const matchId = known?.value ?? null;
+  const play = (match: string) => {
+    rooms.keep(match, id);
+    router.go(to('/play/versus/:matchId', { matchId: match }));
+  };
   return (
     <Card look="raised">
       <div className={styles.match} data-ready={matchId !== null}>
@@ -36,10 +43,7 @@ export function TournamentMatchCard({ detail }: { detail: TournamentDetail }) {
           <>
             <strong>{t(matchIsReady)}</strong>
             <p>{t(mustCome)}</p>
-            <Button
-              wide
-              onTap={() => router.go(to('/play/versus/:matchId', { matchId }, { tournament: id }))}
-            >
+            <Button wide onTap={() => play(matchId)}>
               {t(playMatch)}
             </Button>
           </>
