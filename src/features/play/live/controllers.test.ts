@@ -342,8 +342,10 @@ test('a server that takes no id gives up the match all the same, and nothing els
   await clock.pass(0);
   container.control(match).forfeitMatch();
   hear('versus:error', { code: 'INVALID_PAYLOAD', event: 'versus:forfeit' });
+  hear('versus:status:result', { status: 'in_match', matchId: 'm' }); // asked before
   expect(told).toEqual([{ matchId: 'm' }, {}]);
-  expect(container.read(queueControllerProvider).lastError).toBeNull();
+  const free = { activity: 'idle', lastError: null };
+  expect(container.read(queueControllerProvider)).toMatchObject(free);
 });
 
 test('an open room is known as empty until somebody comes, also after a reload and where no server says so', async () => {

@@ -1,5 +1,6 @@
 import { provider } from '../../../core/account/provider';
-import { versusSocketProvider, type VersusSocketClient } from './versus-socket';
+import { mapOrEmpty } from '../../../core/records/json/values';
+import { versusSocketProvider, type VersusPacket, type VersusSocketClient } from './versus-socket';
 import type { VersusError } from './wire';
 
 /**
@@ -31,9 +32,15 @@ export class Forfeit {
     this.tell();
   }
 
-  hear(event: string): void {
-    if (event === 'versus:status:result') this.matchId = null;
+  hear({ event, payload }: VersusPacket): void {
+    if (event !== 'versus:status:result') return;
+    // Where it had to be said twice, the first answer comes too early.
+    const isTooEarly = this.isPlain && this.isGiven(mapOrEmpty(payload).matchId);
+    if (!isTooEarly) this.matchId = null;
   }
+
+  /** The learner has left this match, and the server has not said yet that it knows. */
+  isGiven = (matchId: unknown): boolean => this.matchId !== null && matchId === this.matchId;
 }
 
 export const forfeitProvider = provider('forfeitProvider', (ref) => {
@@ -41,6 +48,6 @@ export const forfeitProvider = provider('forfeitProvider', (ref) => {
   const forfeit = new Forfeit(client);
   const link = (now: string) => now === 'connected' && forfeit.tell();
   const refused = (error: VersusError) => forfeit.hearRefusal(error);
-  ref.onDispose(client.listen({ link, refused, packet: ({ event }) => forfeit.hear(event) }));
+  ref.onDispose(client.listen({ link, refused, packet: (packet) => forfeit.hear(packet) }));
   return forfeit;
 });

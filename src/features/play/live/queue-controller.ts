@@ -13,7 +13,7 @@ import {
 import type { Time } from '../../../core/records/time';
 import { controller, Notifier } from '../../../core/state/notifier';
 import { VersusMode } from '../versus/modes';
-import { forfeitProvider } from './forfeit';
+import { forfeitProvider, type Forfeit } from './forfeit';
 import { KeptRoom } from './kept-room';
 import {
   versusSocketProvider,
@@ -57,6 +57,7 @@ export interface QueueState {
 
 export class QueueController extends Notifier<QueueState> {
   private client!: VersusSocketClient;
+  private forfeit!: Forfeit;
   /** The room that the learner wants to join by its code. Once they are in, its id is being asked for. */
   private joining: { readonly code: string; readonly isIn: boolean } | null = null;
   /** The match to which the learner has been called already. */
@@ -71,7 +72,7 @@ export class QueueController extends Notifier<QueueState> {
 
   build(): QueueState {
     const { ref } = this;
-    ref.watch(forfeitProvider); // told before it is asked whether the learner is in a match
+    this.forfeit = ref.watch(forfeitProvider); // told before it is asked whether the learner is in a match
     this.client = ref.watch(versusSocketProvider);
     this.room = new KeptRoom(ref.watch(ownPrefs));
     ref.onDispose(
@@ -278,7 +279,8 @@ export class QueueController extends Notifier<QueueState> {
 
   private statusOf({ status, matchId, inviteCode, tournamentId }: VersusNews): Partial<QueueState> {
     this.isStopping = false; // told first, and so heard
-    const activity = status === 'in_match' ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
+    const isPlaying = status === 'in_match' && !this.forfeit.isGiven(matchId);
+    const activity = isPlaying ? 'inMatch' : status === 'in_queue' ? 'inQueue' : 'idle';
     const isCalled = this.joining?.isIn === true && activity === 'inMatch';
     if (isCalled) this.joining = null;
     const hasLostPlace = activity === 'idle' && this.state.activity === 'inQueue';
