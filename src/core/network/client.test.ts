@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { HeldClock } from '../platform/held-clock';
 import { Level, onLogRecord, setLogLevel } from '../platform/log';
@@ -311,15 +311,38 @@ test.each([
   ['22 Dec 2026', null],
 ])('the date %s', (text, time) => expect(parseHttpDate(text)).toBe(time));
 
-test('a server that takes nothing but the change gets it alone', async () => {
+const refused = (error: string) => Response.json({ ok: false, error }, { status: 400 });
+
+test('a server that takes nothing but the change gets it alone, and from then on at once', async () => {
   const alone: unknown[] = ['{"answers":[{"answer":1}]}', undefined];
-  reply = ({ body }) =>
-    alone.includes(body)
-      ? good(1)
-      : Response.json({ ok: false, error: 'UNKNOWN_FIELD' }, { status: 400 });
+  reply = ({ body }) => (alone.includes(body) ? good(1) : refused('UNKNOWN_FIELD'));
   const answers = [{ answer: 1, answeredAt: 'then' }];
   const change = { answers, occurredAt: 'now', clientMutationId: 'one' };
   for (const method of ['POST', 'DELETE']) {
-    expect(String(await api.sendMutation(method, '/api/x', Number, change))).toBe('Ok(1)');
+    const send = (id: number) => api.sendMutation(method, `/api/x/${id}`, Number, change);
+    expect(String(await send(1))).toBe('Ok(1)');
+    sent = [];
+    expect([String(await send(2)), sent.length]).toEqual(['Ok(1)', 1]);
   }
+});
+
+test('a change that is refused in any words is refused for the first reason, and teaches nothing', async () => {
+  reply = () => refused(`${sent.length}`);
+  const change = { word: 1, clientMutationId: 'one' };
+  for (let tries = 0; tries < 2; tries++) {
+    sent = [];
+    expect(String(await api.postJson('/api/x', Number, change))).toContain('message: 1,');
+    expect(sent[0]?.body).toBe(JSON.stringify(change));
+  }
+  sent = [];
+  await api.postJson('/auth/login', Number, { password: 'wrong' });
+  expect(sent.length).toBe(1);
+});
+
+test('a change that cannot be said in fewer words yet waits', async () => {
+  vi.doMock('./fewer-words', () => Promise.reject(new Error('no line')));
+  reply = () => refused('UNKNOWN_FIELD');
+  const answer = await api.postJson('/api/x', Number, { clientMutationId: 'one' });
+  vi.doUnmock('./fewer-words');
+  expect(String(answer)).toContain('network');
 });

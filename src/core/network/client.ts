@@ -24,11 +24,11 @@ import {
 } from './header-interceptors';
 import { logging } from './logging-interceptor';
 import { PacingState } from './pacing';
-import { speakPlainly } from './plain-form';
 import { buildQueryPath, RequestCache } from './request-cache';
 import { ThrottleInterceptor } from './throttle-interceptor';
 import { TokenRefreshInterceptor } from './token-refresh-interceptor';
 import { InMemoryTokenStore, type TokenStore } from './token-store';
+import { Wording } from './wording';
 
 export interface ApiClientSettings {
   readonly baseUrl: string;
@@ -60,6 +60,7 @@ export class ApiClient {
   private readonly engine: HttpEngine;
   private readonly pacing = new PacingState();
   private readonly cache: RequestCache;
+  private readonly wording = new Wording();
   private readonly clock: Clock;
   private readonly isOnline: () => boolean;
   /** Raised whenever somebody signs in or out. */
@@ -74,7 +75,6 @@ export class ApiClient {
       attachBearerToken(tokens),
       new TokenRefreshInterceptor(engine, tokens, () => this.serverNow()),
       new ThrottleInterceptor(engine, clock, this.pacing, this.skew),
-      speakPlainly(engine),
       ...(settings.onExchange ? [reachInterceptor(settings.onExchange)] : []),
       ...(settings.isVerbose ? [logging(engine, clock)] : []),
     ];
@@ -175,20 +175,21 @@ export class ApiClient {
     body: JsonBody | null,
     flags: RequestFlags,
   ): Promise<RawResponse> {
-    const response = await this.sendRequest(method, path, { body, flags });
+    const own = this.whileTheyStay(flags); // also when it is sent a second time
+    const response = await this.wording.send({ method, path, body }, (told) =>
+      this.sendRequest(method, path, { body: told, flags: own }),
+    );
     this.invalidateCachedPath(path);
     return response;
   }
 
-  /** One exchange, not decoded yet. What still waits to leave when its learner does is dropped. */
+  /** One exchange, not decoded yet. */
   async sendRequest(
     method: string,
     path: string,
     parts: { query?: Query | undefined; body?: JsonBody | null; flags?: RequestFlags } = {},
   ): Promise<RawResponse> {
-    const { generation } = this;
-    const isWanted = () => generation === this.generation && parts.flags?.isWanted?.() !== false;
-    const flags = { ...parts.flags, isWanted };
+    const flags = this.whileTheyStay(parts.flags);
     try {
       const { status, body } = await this.engine.send(
         newRequest(method, path, { ...parts, flags }),
@@ -213,6 +214,13 @@ export class ApiClient {
     this.generation++;
     this.cache.clearRequestCache();
     this.pacing.resetPacing();
+  }
+
+  /** What still waits to leave when its learner does is dropped. */
+  private whileTheyStay(flags?: RequestFlags): RequestFlags {
+    const { generation } = this;
+    const isWanted = () => generation === this.generation && flags?.isWanted?.() !== false;
+    return { ...flags, isWanted };
   }
 }
 
