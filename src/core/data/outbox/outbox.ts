@@ -7,7 +7,7 @@ import { inTime } from '../../platform/in-time';
 import type { JsonObject } from '../../records/json/values';
 import type { NewOutboxEntry } from '../stores/outbox-store';
 import type { LearnerLine } from '../sync/learner-line';
-import { readPayload } from '../sync/push-protocol';
+import { requestBodyOf } from '../sync/push-protocol';
 import type { OutboxEntry } from '../tables/schema';
 import { queuedChange, type Change, type ChangeMethod } from './queued-change';
 
@@ -170,6 +170,6 @@ export class Outbox {
   private sendDirectly<T>(entry: NewOutboxEntry, read: DataReader<T>): Promise<Result<T>> {
     const { api, isWanted } = this.line;
     const { method, path } = entry;
-    return api.sendMutation(method, path, read, readPayload(entry), { isWanted });
+    return api.sendMutation(method, path, read, requestBodyOf(entry), { isWanted });
   }
 }

@@ -84,7 +84,7 @@ test('each change goes out as the request that it was queued as', async () => {
         path: '/api/user/settings',
         body: { theme: 'dark', clientMutationId: 'a' },
       },
-      { method: 'DELETE', path: '/api/collection/7', body: { clientMutationId: 'b' } },
+      { method: 'DELETE', path: '/api/collection/7', body: {} },
     ]),
   );
 });

@@ -57,6 +57,12 @@ export function readPayload({ payload }: Pick<OutboxEntry, 'payload'>): JsonObje
   return told;
 }
 
+/** What its own request says. A deletion says all by its path, unless it may be undone: then its id tells when. */
+export function requestBodyOf(row: Pick<OutboxEntry, 'method' | 'payload'>): JsonObject | null {
+  const { clientMutationId: _, ...said } = readPayload(row) ?? {};
+  return row.method === 'DELETE' && Object.keys(said).length === 0 ? null : readPayload(row);
+}
+
 /** The same with what only this device goes by. */
 export const knownOf = (row: Pick<OutboxEntry, 'payload'>): JsonObject => ({
   ...readPayload(row),

@@ -1,13 +1,18 @@
 import { ignoreData } from '../../network/client';
-import { apiFailureCode, letsOthersPass, refusesChange } from '../../network/consequences';
+import {
+  apiFailureCode,
+  isMissing,
+  letsOthersPass,
+  refusesChange,
+} from '../../network/consequences';
 import type { RawResponse } from '../../network/envelope';
-import { Ok, type Result } from '../../network/failure';
+import type { Result } from '../../network/failure';
 import { logger } from '../../platform/log';
 import type { JsonObject } from '../../records/json/values';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
-import { readPayload, timesOf } from './push-protocol';
+import { readPayload, requestBodyOf, timesOf } from './push-protocol';
 import { judge } from './send-changes';
 import { settle, settled } from './settle';
 
@@ -37,31 +42,29 @@ export async function sendEach(
 /** After so many tries in vain, what the server does not find is not missing only for now. */
 const patience = 2;
 
-/** What was to go is gone: another device was faster, or the answer to the first try was lost. */
 const deleted: RawResponse = { status: 200, body: { ok: true, data: null }, failure: null };
 
 async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<SyncPushOutcome> {
   const { api, isWanted, answers } = line;
-  const body = bodyOf(row, line);
   const method = row.method.toUpperCase();
-  if (!body || !methods.has(method) || !row.path.startsWith('/')) {
+  if (!readPayload(row) || !methods.has(method) || !row.path.startsWith('/')) {
     return settle(line, [settled(row, 'refused', 'malformed')], line.clock.now());
   }
-  const reply = await api.sendChange(method, row.path, body, { isWanted });
+  const reply = await api.sendChange(method, row.path, bodyOf(row, line), { isWanted });
   const judged = judge(api, reply, ignoreData, row.attempts >= patience);
-  const isGone = judged.is === 'Err' && judged.failure.is === 'notFound' && method === 'DELETE';
-  const [response, answer] = isGone ? [deleted, Ok(null)] : [reply, judged];
-  const outcome = await settleAnswer(line, row, answer);
-  if (!outcome.failure) answers.tell(row.clientMutationId, response);
+  const outcome = await settleAnswer(line, row, judged);
+  // For who waits that is done as well, unless the server says how it went instead.
+  const isGone = method === 'DELETE' && judged.is === 'Err' && judged.failure.is === 'notFound';
+  if (!outcome.failure) answers.tell(row.clientMutationId, isGone ? deleted : reply);
   return outcome;
 }
 
 function bodyOf(row: OutboxEntry, { api }: LearnerLine): JsonObject | null {
-  const payload = readPayload(row);
+  const said = requestBodyOf(row);
   // What guests have done says by itself when that was.
-  if (!payload || row.method !== 'POST' || 'occurredAt' in payload) return payload;
+  if (!said || row.method !== 'POST' || 'occurredAt' in said) return said;
   const time = api.serverTimeOf(row.createdAt); // also where the device's clock is wrong
-  return { ...timesOf(time, api.serverNow()), ...payload };
+  return { ...timesOf(time, api.serverNow()), ...said };
 }
 
 async function settleAnswer(
@@ -70,8 +73,10 @@ async function settleAnswer(
   answer: Result<unknown>,
 ): Promise<SyncPushOutcome> {
   const now = line.clock.now();
-  if (answer.is === 'Ok') return settle(line, [settled(row, 'accepted')], now);
-  const { failure } = answer;
+  const failure = answer.is === 'Err' ? answer.failure : null;
+  // What was to go may be gone: another device was faster, or the answer to the first try was lost.
+  const isDone = !failure || (row.method === 'DELETE' && isMissing(failure));
+  if (isDone) return settle(line, [settled(row, 'accepted')], now);
   const code = apiFailureCode(failure);
   if (refusesChange(failure)) return settle(line, [settled(row, 'refused', code)], now);
   if (letsOthersPass(failure)) await settle(line, [settled(row, 'failed', code)], now);

@@ -269,11 +269,12 @@ test.each([
 });
 
 test.each([
-  ['refused, when it says so again', 'POST', ['m1 rejected']],
-  ['done, when it was to be deleted', 'DELETE', []],
-])('a change to what the server does not find is %s', async (_, method, after) => {
+  ['refused, when it says so again', 'POST', 404, ['m1 rejected']],
+  ['done, when it was to be deleted', 'DELETE', 404, []],
+  ['done, when it was deleted before', 'DELETE', 410, []],
+])('a change to what the server does not find is %s', async (_, method, status, after) => {
   queue(1, { path: '/api/friends/9', method });
-  answer = () => reply(404, { ok: false, error: 'Not found' });
+  answer = () => reply(status, { ok: false, error: 'Not found' });
   for (let run = 0; run < 3; run++) await engine().pushOutbox();
   expect(left()).toEqual(after);
 });
