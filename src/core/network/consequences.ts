@@ -63,14 +63,14 @@ export function refusesChange(failure: ApiFailure): boolean {
 export const refusesBatch = (failure: ApiFailure): boolean =>
   isOneOf(failure, ['badRequest', 'conflict', 'unprocessable', 'malformed']);
 
-/**
- * The server cannot take this change for now, or has had enough of its kind for today: others may go
- * first. Only a limit for all requests holds up everything.
- */
+/** The server has had enough of one kind of work for now. All other limits are for every request. */
+export const limitsOneKind = (failure: ApiFailure): boolean =>
+  failure.is === 'rateLimited' &&
+  !['rateLimited', 'ipRateLimited', 'unknown'].includes(failure.code);
+
+/** The server cannot take this change for now: others may go first. */
 export const letsOthersPass = (failure: ApiFailure): boolean =>
-  failure.is === 'rateLimited'
-    ? !['rateLimited', 'ipRateLimited', 'unknown'].includes(failure.code)
-    : failure.is === 'server';
+  failure.is === 'server' || limitsOneKind(failure);
 
 /** Worth trying again after a while, without the learner. */
 export const passesByItself = (failure: ApiFailure): boolean =>

@@ -3,6 +3,7 @@ import {
   apiFailureCode,
   isMissing,
   letsOthersPass,
+  limitsOneKind,
   refusesChange,
 } from '../../network/consequences';
 import type { RawResponse } from '../../network/envelope';
@@ -26,9 +27,13 @@ export async function sendEach(
   rows: readonly OutboxEntry[],
 ): Promise<SyncPushOutcome> {
   let total = new SyncPushOutcome({});
+  const limited = new Set<string>();
   for (const row of rows) {
-    total = total.plus(await sendOutboxEntry(line, row));
-    if (total.failure) break;
+    if (limited.has(row.kind)) continue;
+    const one = await sendOutboxEntry(line, row);
+    total = total.plus(one);
+    if (one.failure && !limitsOneKind(one.failure)) break;
+    if (one.failure) limited.add(row.kind);
   }
   const { accepted: sent, rejected, failure } = total;
   if (!failure && sent + rejected > 0) {

@@ -252,6 +252,15 @@ test('a change says to the millisecond when it was made, however often it is sen
   expect(times).toEqual([createdAt]);
 });
 
+test('work of which the server has had enough for today holds up no other work', async () => {
+  queue(9, { kind: 'draw.attempt', path: '/api/draw/attempt' });
+  queue(1, { kind: 'user.settings', path: '/api/user/settings', clientMutationId: 'theme' });
+  const body = { ok: false, error: 'NO', code: 'QUOTA_EXHAUSTED' };
+  answer = (request) => (request.path.includes('draw') ? reply(429, body) : accept(request));
+  await engine().pushOutbox();
+  expect([left().length, sent.length]).toEqual([9, 2]);
+});
+
 test.each([
   ['always fails over', 500, {}],
   ['has had enough of for today', 429, { ok: false, error: 'NO', code: 'QUOTA_EXHAUSTED' }],

@@ -35,7 +35,7 @@ class ReviewStatsController extends Reader<ReviewStatsView, void> {
   protected override async load(isForced: boolean): Promise<void> {
     const { ref } = this;
     if (!ref.alive) return;
-    this.publish({ isLoading: true, failure: null });
+    this.publish({ isLoading: true, failure: null }); // sending comes first, and may take its time
     const own = await findOwnReviews(ref);
     if (!ref.alive) return;
     this.own = own;
