@@ -1,9 +1,6 @@
 import type { SyncPullPage } from '../../../src/core/data/sync/pull-protocol';
-import {
-  clampOccurredAt,
-  type SyncPushReply,
-  type SyncPushResult,
-} from '../../../src/core/data/sync/push-protocol';
+import type { SyncPushReply, SyncPushResult } from '../../../src/core/data/sync/push-batch';
+import { clampOccurredAt } from '../../../src/core/data/sync/push-protocol';
 import { cardKindOfChange, cardKinds, type CardKind } from '../../../src/core/models/card-kinds';
 import { ReviewGrade } from '../../../src/core/models/flashcards';
 import { mapOrEmpty } from '../../../src/core/records/json/values';

@@ -41,10 +41,11 @@ export class FewerWords {
 /** The same for all that a learner does in one place, whatever it is done to. */
 const kindOf = ({ method, path }: ToldChange) => `${method} ${path.replace(/[^/]*\d[^/]*/g, '')}`;
 
-/** All of it, and then less and less. What is deleted stands in the path. */
+/** All of it, and then less and less. What is to be deleted stands in the path. */
 function formsOf({ method, body }: ToldChange): readonly (JsonBody | null)[] {
+  if (method === 'DELETE') return [body, null];
   const all = jsonObjectOrNull(body);
-  if (!all || method === 'DELETE') return [body, null];
+  if (!all) return [body];
   const summed = withoutTimesOfParts(all);
   const undated = { ...summed, occurredAt: undefined, until: undefined, ...plainId(all) };
   const alone = { ...undated, clientMutationId: undefined };

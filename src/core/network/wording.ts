@@ -36,8 +36,9 @@ export class Wording {
 export const refusesWords = ({ status, body }: RawResponse): boolean =>
   (status === 400 || status === 422) && jsonObjectOrNull(body)?.ok === false;
 
+/** Whatever says more also has an id. A sign-in, as an example, has none, and is sent once. */
 const saysMore = ({ body }: ToldChange): boolean =>
-  /"(clientMutationId|occurredAt|doneAt|answeredAt|until)":/.test(JSON.stringify(body));
+  JSON.stringify(body).includes('"clientMutationId":');
 
 /** It may still be taken, and waits as it does without a connection. */
 const unsaid: RawResponse = {

@@ -1,38 +1,23 @@
-import {
-  cloudDoneIcon,
-  scheduleSendIcon,
-  syncIcon,
-  warningIcon,
-} from '../../design/icons/catalogue';
-import type { IconSource } from '../../design/icons/icon';
 import { formatCount } from '../../text/format';
 import { both, type Both } from '../../text/language';
 import type { SyncStatus } from '../sync/sync-status';
 
-interface StatusCopy {
-  readonly icon: IconSource;
-  readonly text: Both;
-}
-
 /** A status in words. */
-export function statusCopyOf(status: SyncStatus): StatusCopy {
+export function statusTextOf(status: SyncStatus): Both {
   switch (status.is) {
     case 'failed':
-      return { icon: warningIcon, text: failedText(status.count) };
+      return failedText(status.count);
     case 'sending':
-      return { icon: syncIcon, text: both('Sending your changes', 'Mengirim perubahanmu') };
+      return both('Sending your changes', 'Mengirim perubahanmu');
     case 'late':
-      return { icon: scheduleSendIcon, text: lateText(status.count) };
+      return lateText(status.count);
     case 'pending':
-      return { icon: scheduleSendIcon, text: pendingText(status.count) };
+      return pendingText(status.count);
     case 'synced':
-      return {
-        icon: cloudDoneIcon,
-        text: both(
-          'Everything you did is on your account.',
-          'Semua yang kamu kerjakan sudah masuk ke akun.',
-        ),
-      };
+      return both(
+        'Everything you did is on your account.',
+        'Semua yang kamu kerjakan sudah masuk ke akun.',
+      );
   }
 }
 

@@ -1,12 +1,12 @@
 import { classes } from '../../design/components/classes';
 import { Pressable } from '../../design/components/pressable';
 import { Spinner } from '../../design/components/spinner';
-import { chevronRightIcon } from '../../design/icons/catalogue';
+import { chevronRightIcon, scheduleSendIcon, warningIcon } from '../../design/icons/catalogue';
 import { Icon } from '../../design/icons/icon';
 import { useRootLength } from '../../design/root-length';
 import { useText } from '../../text/language';
 import { syncStatusOf, type SyncStatusSnapshot } from '../sync/sync-status';
-import { statusCopyOf } from './status-copy';
+import { statusTextOf } from './status-copy';
 
 import styles from './sync-status-pill.module.css';
 
@@ -25,12 +25,12 @@ export function SyncStatusPill({
   const stays = status.is !== 'synced' && status.is !== 'sending';
   useRootLength('--below-pages', stays ? 60 : null);
   if (status.is === 'synced') return null;
-  const { icon, text } = statusCopyOf(status);
+  const icon = status.is === 'failed' ? warningIcon : scheduleSendIcon;
   return (
     <div className={styles.place}>
       <Pressable className={classes(styles.pill, styles[status.is])} onTap={onOpen}>
         {status.is === 'sending' ? <Spinner size={18} /> : <Icon of={icon} size={20} />}
-        <span className={styles.text}>{t(text)}</span>
+        <span className={styles.text}>{t(statusTextOf(status))}</span>
         <Icon of={chevronRightIcon} size={18} />
       </Pressable>
     </div>

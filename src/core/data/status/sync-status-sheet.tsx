@@ -1,4 +1,10 @@
-import { downloadingIcon } from '../../design/icons/catalogue';
+import {
+  cloudDoneIcon,
+  downloadingIcon,
+  scheduleSendIcon,
+  syncIcon,
+  warningIcon,
+} from '../../design/icons/catalogue';
 import { Icon } from '../../design/icons/icon';
 import { useAsk } from '../../design/overlay/ask';
 import { useScope, useWatch } from '../../state/react';
@@ -9,9 +15,17 @@ import { syncStatusOf } from '../sync/sync-status';
 import { failedWork, lateWork, throwAway } from '../sync/waiting-work';
 import { FailedWritesList } from './failed-writes-list';
 import { QueuedWritesList } from './queued-writes-list';
-import { statusCopyOf } from './status-copy';
+import { statusTextOf } from './status-copy';
 
 import styles from './sync-status-sheet.module.css';
+
+const icons = {
+  failed: warningIcon,
+  sending: syncIcon,
+  late: scheduleSendIcon,
+  pending: scheduleSendIcon,
+  synced: cloudDoneIcon,
+};
 
 /** Where the learner's changes are, in words. */
 export function SyncStatusSheet() {
@@ -22,13 +36,12 @@ export function SyncStatusSheet() {
   const late = useWatch(lateWork);
   const confirmAndDiscard = useConfirmAndDiscard();
   const status = syncStatusOf(snapshot);
-  const { icon, text } = statusCopyOf(status);
   const at = snapshot?.lastSyncedAt ?? null;
   return (
     <div className={styles.sheet}>
       <h2 className={styles.headline} data-failed={status.is === 'failed'}>
-        <Icon of={icon} size={24} />
-        {t(text)}
+        <Icon of={icons[status.is]} size={24} />
+        {t(statusTextOf(status))}
       </h2>
       {at !== null && (
         <p className={styles.time}>{`${monthDay(at, locale)} ${clockTime(at, locale)}`}</p>

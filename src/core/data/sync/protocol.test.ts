@@ -9,7 +9,8 @@ import { cards, lessonProgress, outboxEntries, senseUnlocks } from '../tables/sc
 import { buildPrefetchPlan } from './prefetch-plan';
 import { readPullPage } from './pull-protocol';
 import { readPulledRows } from './pulled-rows';
-import { buildSyncPushEntry, clampOccurredAt, readSyncPushReply } from './push-protocol';
+import { buildSyncPushEntry, readSyncPushReply } from './push-batch';
+import { clampOccurredAt } from './push-protocol';
 import { SyncStatusSnapshot, syncStatusOf } from './sync-status';
 
 const now = Date.UTC(2026, 4, 1, 12);

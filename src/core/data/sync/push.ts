@@ -7,10 +7,10 @@ import { SyncPushOutcome } from './outcomes';
 import {
   buildSyncPushEntry,
   readSyncPushReply,
-  syncPushPath,
   type SyncPushEntry,
   type SyncPushReply,
-} from './push-protocol';
+} from './push-batch';
+import { syncPushPath } from './push-protocol';
 import { sendChanges } from './send-changes';
 import { sendEach } from './send-each';
 import { settle, settled } from './settle';
