@@ -40,8 +40,8 @@ export class DailyClaimState extends record('DailyClaimState', {
   lastXpEarned: initial(int, 0),
   lastCollected: initial(flag, false),
   verdict: optional(ClaimVerdict),
-  /** Of this pack, with its bonus. */
-  xpTotal: initial(int, 0),
+  /** Of this pack, with its bonus. Null where nobody tells what was earned before it was continued. */
+  xpTotal: optional(int),
   /** Cards claimed one after the other. */
   correctRun: initial(int, 0),
   completion: optional(PackCompletion),
@@ -109,10 +109,15 @@ export const sessionOn = (state: DailyClaimState, today: DailyClaimToday): Daily
     stage: 'session',
     today,
     cardIndex: Math.max(today.pack?.cards.findIndex(({ status }) => status === 'sealed') ?? 0, 0),
-    xpTotal: today.pack?.xpEarned ?? 0,
+    xpTotal: earnedBefore(today),
     correctRun: 0,
     completion: null,
   });
+
+function earnedBefore({ pack }: DailyClaimToday): number | null {
+  const isContinued = pack?.cards.some(({ status }) => status !== 'sealed');
+  return pack?.xpEarned ?? (isContinued ? null : 0);
+}
 
 /**
  * The day was read again. A session goes on where its card still waits; else the pack has changed on
@@ -158,7 +163,7 @@ function settled(
     correctSenseId,
     lastXpEarned: xpEarned,
     lastCollected: collected,
-    xpTotal: state.xpTotal + xpEarned + (completion?.bonusXp ?? 0),
+    xpTotal: state.xpTotal === null ? null : state.xpTotal + xpEarned + (completion?.bonusXp ?? 0),
     correctRun: isClaimed ? state.correctRun + 1 : 0,
     verdict: isClaimed ? 'claimed' : 'revealed',
     completion,

@@ -87,6 +87,15 @@ test('a pack that is continued later ends with all that it has earned', async ()
   expect(claim.state.xpTotal).toBe(earned + claim.state.lastXpEarned);
 });
 
+test('a pack that is continued has no sum where nobody tells what its first cards have earned', async () => {
+  const data = { pack: { cards: [{ cardId: 1, status: 'claimed' }, { cardId: 2 }] } };
+  const told = { path: '/api/daily-claim/today', status: 200, body: { ok: true, data } };
+  await learner.device.tellServer('faults', told);
+  await learner.settle(claim.backToHub());
+  await learner.settle(claim.openTodaysPack());
+  expect(claim.state).toMatchObject({ stage: 'session', cardIndex: 1, xpTotal: null });
+});
+
 test('a day that could not be read in a tunnel is read behind it', async () => {
   learner.goTo('none');
   await learner.open();

@@ -128,6 +128,7 @@ function PackFigures({
 }) {
   const t = useText();
   const { bonusXp = 0, streak } = completion ?? {};
+  const bonus = xpTotal === null ? `+${bonusXp} XP` : `+${bonusXp}`;
   return (
     <SurfaceCard>
       <div className={styles.stats}>
@@ -140,10 +141,12 @@ function PackFigures({
           <small>{t(`${count} of ${total}`, `${count} dari ${total}`)}</small>
         </div>
         <div>
-          <StatTile tone="spark" value={xpTotal} countUp label={t('XP earned', 'XP didapat')} />
+          {xpTotal !== null && (
+            <StatTile tone="spark" value={xpTotal} countUp label={t('XP earned', 'XP didapat')} />
+          )}
           {bonusXp > 0 && (
             <small className={styles.bonus}>
-              {t(`+${bonusXp} for finishing the pack`, `+${bonusXp} bonus menuntaskan pack`)}
+              {t(`${bonus} for finishing the pack`, `${bonus} bonus menuntaskan pack`)}
             </small>
           )}
           {streak && streak.current > 0 && (
