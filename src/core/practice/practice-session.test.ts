@@ -136,6 +136,7 @@ test.each([
   ['a lost account', ApiFailure.unauthorized(), 'halted', 'signedOut'],
   ['a fault of the server', ApiFailure.server(), 'running', 'ourFault'],
   ['a hurry', ApiFailure.rateLimited({ code: 'cooldown' }), 'running', 'slowDown'],
+  ['a used-up day', ApiFailure.rateLimited({ code: 'quotaExhausted' }), 'running', undefined],
   ['no room', ApiFailure.rateLimited({ code: 'costBudgetGlobal' }), 'running', 'ourFault'],
 ] as const)('%s', (_, failure, phase, status) => {
   const session = withPracticeFailure(beginPracticeSubmit(running(2), 'key'), failure);

@@ -30,11 +30,19 @@ const rows: Readonly<Record<PracticeStatus, Row>> = {
 /** As the server says it. The device knows it by itself where the time is up, or no session was kept. */
 export const sessionExpired = ApiFailure.notFound({ code: 'SESSION_EXPIRED' });
 
+/** Who has used up what a day has is told so, and not to slow down. */
+const throttled = {
+  rate: 'slowDown',
+  unknown: 'slowDown',
+  ourFault: 'ourFault',
+  quota: null,
+} as const;
+
 /** What a refusal means for a practice session; null for what concerns the line or the account. */
 export function practiceStatusOf(failure: ApiFailure): PracticeStatus | null {
   switch (failure.is) {
     case 'rateLimited':
-      return throttleErrorKind(failure.code) === 'ourFault' ? 'ourFault' : 'slowDown';
+      return throttled[throttleErrorKind(failure.code)];
     case 'notFound':
       return failure.code === sessionExpired.code ? 'sessionOver' : 'missing';
     case 'server':
