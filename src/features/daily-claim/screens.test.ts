@@ -83,6 +83,15 @@ test('on a slow line nobody is told to look for a signal', async () => {
   await screen.see(/Claimed .* \+\d+ XP/);
 });
 
+test('nobody waits a moment for an answer that the server will not take today', async () => {
+  const body = { ok: false, error: 'QUOTA_EXHAUSTED', code: 'QUOTA_EXHAUSTED' };
+  const fault = { path: '/api/daily-claim/answer', status: 429, times: 9, body };
+  await learner.device.tellServer('faults', fault);
+  await answer(true);
+  await screen.pass(60_000);
+  await screen.see('Saved on this device The result comes once the server can take it.');
+});
+
 test('the next day brings a pack to who has left the page open', async () => {
   await screen.back();
   await screen.see(/Carry on 0 of 5 today Resets in \d/);
