@@ -97,6 +97,28 @@ test('after a long pause the lesson is first again when all reviews are done, al
   await screen.gone("First, what you've learned before"); // though new cards are left
 });
 
+test('after a long pause reviews also come first where the server does not tell', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard');
+  const reviews = { vocabDue: 40 };
+  const body = { ok: true, data: { reviews, learn: resume('lesson') } };
+  await learner.device.tellServer('faults', {
+    path: '/api/user/home',
+    status: 200,
+    times: 9,
+    body,
+  });
+  await screen.visit('/');
+  await screen.see('Continue where you left off');
+  vi.setSystemTime(Date.now() + 21 * day);
+  sleepFor(learner, 21 * day);
+  await screen.visit('/flashcard');
+  await screen.visit('/');
+  await screen.see("First, what you've learned before");
+});
+
 test.each([0, 3, -3])(
   'a day of cards without a connection keeps the streak, by a clock that is %i days ahead',
   async (ahead) => {

@@ -121,7 +121,7 @@ export class HomeController extends RecordController<HomeState> {
     const { summary } = this.state;
     // A reply without figures is as good as none, once there were some.
     if (answer.is === 'Ok' && !(summary && isEmptySummary(answer.value))) {
-      return this.publish(answer.value);
+      return void this.publishWhole(answer.value);
     }
     const failure = answer.is === 'Err' ? answer.failure : withoutFigures;
     this.change({
@@ -156,6 +156,20 @@ export class HomeController extends RecordController<HomeState> {
     if (!ref.alive || !isCurrent() || !this.state.summary) return;
     const own = await part?.withOwnStudy(ref, this.state.summary);
     if (ref.alive && isCurrent()) this.change({ ...own, isCounting: false });
+  }
+
+  /** Not every server tells what comes first after a long pause. Until this device knows, it is as it was. */
+  private async publishWhole(summary: HomeSummary): Promise<void> {
+    const { ref, loads } = this;
+    const { reviews } = summary;
+    if (!reviews || reviews.comeFirst !== null) return this.publish(summary);
+    const whole = (comeFirst: boolean | null) =>
+      summary.copy({ reviews: reviews.copy({ comeFirst }) });
+    this.publish(whole(this.state.summary?.reviews?.comeFirst ?? null));
+    const part = await loadPart(() => import('./own-study'));
+    const comeFirst = ref.alive ? await part?.comeFirstHere(ref).catch(() => null) : null;
+    if (!ref.alive || loads !== this.loads) return;
+    if (typeof comeFirst === 'boolean') this.change({ summary: whole(comeFirst) });
   }
 
   private publish(summary: HomeSummary): void {

@@ -13,6 +13,7 @@ import {
   type Rule,
 } from '../../../core/records/json/readers';
 import {
+  booleanOrNull,
   isTrue,
   mapOrEmpty,
   readJsonInt,
@@ -56,8 +57,8 @@ export class HomeReviews extends record('HomeReviews', {
   kanaDue: int,
   grammarDue: int,
   newReady: optional(int),
-  /** So much has waited for so long that it is worth more than a new lesson. */
-  comeFirst: flag,
+  /** So much has waited for so long that it is worth more than a new lesson. Null where nobody tells. */
+  comeFirst: optional(flag),
   nextCard: optional(HomeNextCard),
 }) {}
 
@@ -175,7 +176,7 @@ const readReviews = droppingReader(HomeReviews, {
   kanaDue: count,
   grammarDue: count,
   newReady: readJsonInt,
-  comeFirst: isTrue,
+  comeFirst: booleanOrNull,
   nextCard: droppingReader(HomeNextCard, {
     wordId: count,
     word: needed(stringOrNull),

@@ -50,16 +50,21 @@ async function reviewsHere(scope: Scope, told: HomeReviews): Promise<HomeReviews
   const hubs = scope.read(hubRepositoryProvider);
   const hub = await hubs.countHere();
   if (!hub) return told;
-  const { wait, reviews } = longPause;
-  const since = scope.read(apiClientProvider).serverNow() - wait;
   const due = (deck: 'words' | 'reverse' | 'kana' | 'grammar') => hub.decks.get(deck)?.due ?? 0;
   return told.copy({
     vocabDue: due('words') + (hub.reverseEnabled ? due('reverse') : 0),
     kanaDue: due('kana'),
     grammarDue: due('grammar'),
     newReady: hub.newCardAllowance?.remainingToday ?? told.newReady,
-    comeFirst: await hubs.hasWaitingSince(since, reviews),
+    comeFirst: await comeFirstHere(scope),
   });
+}
+
+/** Whether reviews come before the next lesson, by the cards of this device. */
+export function comeFirstHere(scope: Scope): Promise<boolean> {
+  const { wait, reviews } = longPause;
+  const since = scope.read(apiClientProvider).serverNow() - wait;
+  return scope.read(hubRepositoryProvider).hasWaitingSince(since, reviews);
 }
 
 /** Who is told of one track may be looking at another. */
