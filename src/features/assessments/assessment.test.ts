@@ -5,6 +5,7 @@ import { apiClientProvider } from '../../core/account/api';
 import { sessionProvider } from '../../core/account/session';
 import { budi, dewi } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
+import { unseenAttempts } from '../../core/data/outbox/unseen-attempts';
 import { sentWorkProvider } from '../../core/data/sync/sent-work';
 import { throwAway } from '../../core/data/sync/waiting-work';
 import { cards } from '../../core/data/tables/schema';
@@ -254,7 +255,10 @@ test.each([
     const body = { ok: false, error: 'time_expired' };
     await fault({ path: `${path}/attempt`, status: 409, body });
     await handInBeforeRestart();
+    const another = { path: '/api/another/attempt', clientMutationId: 'another', body: {} };
+    learner.container.read(unseenAttempts).keep(another, {});
     if (isThrownAway) await throwAway(learner.container);
+    expect(learner.container.read(unseenAttempts).find(another.path)).toEqual(another);
     await open();
     expect(assessment.state).toMatchObject(found);
     expect(await sent('attempt')).toHaveLength(1);
