@@ -171,7 +171,7 @@ test('a word that is no longer taught stays readable, with the meanings that wer
   let screen = await openWith({ collected: true, unlockedSenseIds: [1] });
   await screen.see(/Archived .* In your collection, 1\/2 meanings unlocked/);
   await screen.see(
-    /to remove to take off verb Unlock with .* One more meaning to unlock Related 外/,
+    /to remove to take off verb Opens as you study this word One more meaning to unlock Related 外/,
   );
   await screen.see(/Kana readings ハズス Example sentences No example sentences/);
   expect(screen.text).not.toMatch(/to miss|Kanji forms|Kanji in this word/);

@@ -50,7 +50,7 @@ function LockedSense() {
   return (
     <p className={styles.locked}>
       <Icon of={lockIcon} size={14} />
-      {t('Unlock with the quiz above', 'Buka lewat kuis di atas')}
+      {t('Opens as you study this word', 'Terbuka sambil kamu mempelajari kata ini')}
     </p>
   );
 }
