@@ -71,6 +71,24 @@ test('an account is gone once the word was written, and not before', async () =>
   expect(learner.container.read(sessionProvider).is).toBe('guest');
 });
 
+test.each([
+  ['was not carried out', { path: '/api/user/account', status: 502 }, "That didn't go through."],
+  [
+    'may have been, as nobody is known by that token',
+    { path: '/auth/me', status: 401, body: { ok: false } },
+    'Your account may already be deleted.',
+  ],
+])('who deletes their account and hears nothing is told when it %s', async (_, fault, told) => {
+  const learner = await signedIn();
+  const screen = await openScreen(learner, '/settings');
+  await screen.press('Delete account');
+  await screen.fill('Type "DELETE" to confirm', 'DELETE');
+  await learner.device.tellServer('faults', fault);
+  learner.device.loseNextAnswer();
+  await screen.press('Delete now');
+  await screen.see(told);
+});
+
 test('nobody is called back to an account that was deleted, but to one of somebody else', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const other = await TestLearner.signedIn(dewi, new TestDevice(learner.device.server));

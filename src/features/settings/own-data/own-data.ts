@@ -8,8 +8,9 @@ import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { libraryCache } from '../../../core/data/library-cache';
 import { forgetDeletedLearners } from '../../../core/data/sync/forget-learners';
 import { syncEngineProvider } from '../../../core/data/sync/providers';
-import { Ok, type Result } from '../../../core/network/failure';
+import { ApiFailure, err, Ok, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
+import { networkClassProvider } from '../../../core/platform/connectivity';
 import { appLog } from '../../../core/platform/log';
 import { prefsProvider, type Prefs } from '../../../core/platform/prefs';
 import { saveFileProvider } from '../../../core/platform/save-file';
@@ -54,12 +55,14 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
   const learner = accountIdOf(app.read(sessionProvider));
   const engine = app.read(syncEngineProvider);
   const prefs = app.read(prefsProvider);
+  const isSent = app.read(networkClassProvider) !== 'none';
   const answer = await app.read(settingsRepositoryProvider).deleteUserAccount();
   if (answer.is === 'Err') {
-    if (answer.failure.is !== 'network') return answer;
+    if (answer.failure.is !== 'network' || !isSent) return answer;
     // The answer may have been lost on its way.
     const now = await app.read(authRepositoryProvider).fetchMe();
-    if (now.action !== 'logout' || !now.isDeleted) return answer;
+    if (now.action === 'setUser') return err(ApiFailure.server());
+    if (now.action !== 'logout' || !now.isDeleted) return err(unanswered);
   }
   // Before the session ends: home then asks whether anybody can come back.
   if (learner !== null) markDeleted(prefs, learner);
@@ -71,6 +74,9 @@ export async function deleteAccount(app: Container): Promise<Result<null>> {
   app.invalidate(preferencesProvider);
   return Ok(null);
 }
+
+/** Not every server says of whom it does not know any more that their account was deleted. */
+const unanswered = ApiFailure.network({ kind: 'timeout' });
 
 /** Other learners keep theirs, and what was chosen for the device, such as its language. */
 function forgetTexts(prefs: Prefs): void {

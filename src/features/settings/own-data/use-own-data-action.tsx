@@ -16,6 +16,8 @@ export interface OwnDataAction {
   readonly label?: Both;
   readonly run: (app: Container) => Promise<Result<null>>;
   readonly done: Both;
+  /** For who may have got it, though no answer came. */
+  readonly perhapsDone?: Both;
   /** What is asked before, where it cannot be taken back. */
   readonly confirm?: ConfirmCopy;
 }
@@ -23,7 +25,7 @@ export interface OwnDataAction {
 /** Does what the entry says, after one question where that is called for, and tells how it ended. */
 export function useOwnDataAction(
   { id, title }: SettingEntry,
-  { run, done, confirm }: OwnDataAction,
+  { run, done, perhapsDone, confirm }: OwnDataAction,
 ): () => Promise<void> {
   const t = useText();
   const scope = useScope();
@@ -37,7 +39,11 @@ export function useOwnDataAction(
     if (confirm && !(await isConfirmed(confirm))) return;
     const answer = await scope.control(commands).run(id, { send: () => run(scope) });
     if (!answer) return;
-    if (answer.is === 'Err') return overlays.notice(refusalText(answer.failure));
+    if (answer.is === 'Err') {
+      const { failure } = answer;
+      const isUnanswered = failure.is === 'network' && failure.kind === 'timeout';
+      return overlays.notice((isUnanswered && perhapsDone) || refusalText(failure));
+    }
     overlays.notice(done);
     if (run === deleteAccount) router.go(to('/'));
   };

@@ -49,6 +49,10 @@ export const dataSettings: readonly SettingEntry[] = [
     ...ownDataRow({
       run: deleteAccount,
       done: both('Your account was deleted.', 'Akunmu sudah dihapus.'),
+      perhapsDone: both(
+        'No answer came. Your account may already be deleted. If you can still sign in later, try again.',
+        'Belum ada jawaban. Akunmu mungkin sudah terhapus. Kalau nanti kamu masih bisa masuk, coba lagi.',
+      ),
       confirm: {
         body: both(
           'Your account is erased for good, here and on every device that is signed in. Match history stays, without your name.',
