@@ -9,6 +9,7 @@ import { dewi, TestClient } from './test-client';
 const client = new TestClient(dewi);
 
 const settings = 'PATCH /api/user/settings';
+const beginning = 'POST /api/user/onboarding';
 const reverse = 'POST /api/flashcard/reverse';
 const favourites = 'PUT /api/versus/mode-preferences';
 const wordId = 712105444; // the first in the collection
@@ -17,6 +18,7 @@ const grammarPointId = allGrammarPoints.find(({ level }) => level === 'N5')?.id;
 // Two choices, the older one first, and where the one that holds is to be seen.
 test.each<[string, Json, string, Json, string, string]>([
   [settings, { theme: 'dark' }, settings, { theme: 'light' }, '/api/settings/bootstrap', 'theme'],
+  [beginning, { level: 'N4' }, beginning, { level: 'N3' }, '/api/settings/bootstrap', 'level'],
   [reverse, { enabled: false }, reverse, { enabled: true }, '/api/flashcard/hub', 'reverseEnabled'],
   [
     'POST /api/grammar/remove',

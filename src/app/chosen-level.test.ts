@@ -62,7 +62,7 @@ test('a level that is changed without a connection holds on other pages, one tha
     return openScreen(learner, '/');
   };
   await openScreen(learner, '/'); // it is kept from then on
-  await learner.device.refuseNext('/api/user/settings');
+  await learner.device.refuseNext('/api/user/onboarding');
   await (await homeAfterChange()).see('Start the first lesson');
   learner.goTo('none');
   await (await homeAfterChange()).see('Read a text at your level');

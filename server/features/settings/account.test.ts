@@ -39,6 +39,13 @@ test('a choice that arrives once more does not undo a newer one', async () => {
   expect(await settings()).toMatchObject({ theme: 'dark' });
 });
 
+test('a level that is told anew changes nothing else', async () => {
+  await ask('POST /api/user/onboarding', { level: 'N5', goal: 'casual' });
+  const before = await settings();
+  await ask('POST /api/user/onboarding', { level: 'N2' });
+  expect(await settings()).toEqual({ ...before, level: 'N2' });
+});
+
 test('a username is changed once in a while, and again only when the answer was lost', async () => {
   const change = async (username: string) =>
     (await send('PATCH /api/user/username', { username })).status;

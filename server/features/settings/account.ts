@@ -1,5 +1,6 @@
 import { endAllRequests } from '../../shared/acquaintances';
 import { signedIn } from '../../shared/learners';
+import { newestOf } from '../../shared/newest-choices';
 import { removeAbout } from '../../shared/notices';
 import { bodyOf, ok, refuse, textOf, type Json } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
@@ -36,12 +37,14 @@ export function account(routes: Routes): void {
   routes.post(
     '/api/user/onboarding',
     signedIn(async (context, learner) => {
-      const { level, goal, timezone } = await bodyOf(context);
-      const answers = Object.entries({ level, learningGoal: goal, timezone }).filter(
+      // The level is told here again when the learner changes it.
+      const told = newestOf(context.get('world'), learner, await bodyOf(context));
+      const { level, goal: learningGoal, timezone } = told;
+      const answers = Object.entries({ level, learningGoal, timezone }).filter(
         ([, one]) => one !== undefined,
       );
       const onboardedAt = new Date().toISOString();
-      learner.settings = { ...learner.settings, ...Object.fromEntries(answers), onboardedAt };
+      learner.settings = { onboardedAt, ...learner.settings, ...Object.fromEntries(answers) };
       return ok(context);
     }),
   );

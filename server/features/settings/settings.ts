@@ -1,5 +1,4 @@
 import { UiLocale } from '../../../src/core/models/account';
-import { JlptLevel } from '../../../src/core/models/jlpt-level';
 import { NotificationKind } from '../../../src/core/models/notification-kind';
 import { ProfileVisibility } from '../../../src/core/models/settings';
 import { syncedPreferences } from '../../../src/core/preferences/definitions';
@@ -62,7 +61,6 @@ const accepts = new Map<string, Accepts>([
     isFlag,
   ]),
   ['pace', isPace],
-  ['level', (value) => JlptLevel.fromWire(value) !== null],
   ['dailyGoal', (value) => Number.isInteger(value) && Number(value) > 0],
   ['uiLocale', (value) => UiLocale.fromWire(value) !== null],
   ['friendRequestPolicy', (value) => FriendRequestPolicy.fromWire(value) !== null],

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { seed } from '../../../server/shared/learners';
+import { ownLevelProvider } from '../account/chosen-level';
 import { localeControllerProvider } from '../account/locale';
 import { sessionProvider } from '../account/session';
 import { budi, TestDevice } from '../account/test-device';
@@ -12,6 +13,7 @@ import { preferences } from '../preferences/definitions';
 import type { Preference } from '../preferences/preference';
 import { preferencesProvider, preferenceValueOf } from '../preferences/preferences';
 import { settingsBootstrapControllerProvider } from './account-settings';
+import { levelSyncControllerProvider } from './level-sync';
 import { settingsSyncControllerProvider } from './settings-sync';
 
 const { theme, customPalette, sfxVolume, dataSaver } = preferences;
@@ -70,6 +72,19 @@ test('what the account refuses is as it was before the first of the choices', as
     learner.container.read(localeControllerProvider).locale,
     onAccount('searchable'),
   ]).toEqual(['en', true]);
+});
+
+test('a level that is refused takes no other choice with it', async () => {
+  await learner.device.refuseNext('/api/user/onboarding');
+  const read = () => learner.container.read(ownLevelProvider);
+  const before = read();
+  learner.container.control(levelSyncControllerProvider).changeLevel('n1');
+  sync().writeSyncedPreference('dark', theme);
+  expect(read()).toBe('n1');
+  await rest();
+  await becomes('saved');
+  await expect.poll(read).toBe(before);
+  expect(chosen()).toBe('dark');
 });
 
 test('an older choice that fails does not undo a newer one, and that one goes back behind both', async () => {

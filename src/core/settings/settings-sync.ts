@@ -118,8 +118,6 @@ export class SettingsSyncController extends Notifier<SettingsSyncState> {
       saved: (patch) => {
         this.merge(patch);
         keepAgreedChoices(ref.read(ownPrefs), patch);
-        // Pages go by the level that the session knows.
-        if ('level' in patch) void ref.control(sessionProvider).refreshAccount();
         const follow = (told: unknown) => withSettings(told, patch);
         void ref.read(storedReads).amend(settingsBootstrapPath, follow);
       },

@@ -1,6 +1,7 @@
 import { accountIdOf, type Session } from '../../core/account/account';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
+import { beginningChange } from '../../core/data/outbox/account-changes';
 import { outboxProvider } from '../../core/data/sync/providers';
 import { ignoreData } from '../../core/network/client';
 import { refusesChange } from '../../core/network/consequences';
@@ -10,7 +11,6 @@ import { stringOrNull } from '../../core/records/json/values';
 import { controller, Notifier } from '../../core/state/notifier';
 
 const key = 'velunkora_onboarding_answered';
-const onboardingPath = '/api/user/onboarding';
 
 export interface OnboardingAnswers {
   readonly level?: string;
@@ -36,7 +36,7 @@ class WaitingAnswers extends Notifier<string | null> {
     const learner = accountIdOf(ref.read(sessionProvider));
     if (learner === null) return err(ApiFailure.unauthorized());
     const own = ref.read(ownPrefs);
-    const change = { kind: 'user.onboarding', path: onboardingPath, body: { ...answers } };
+    const change = beginningChange({ ...answers });
     const { isKept, soon, answer } = await ref.read(outboxProvider).send(change, ignoreData);
     if (isKept) own.write(key, learner);
     void answer.then(({ is }) => {

@@ -17,6 +17,14 @@ export const settingsChange = (body: JsonObject): Change => ({
 export const waitingSettings = (store: Store, userId: string): Promise<JsonObject> =>
   store.readWaitingChoice(userId, settingsKind);
 
+/** Where a learner begins: asked at the start, and their level again in the settings. */
+export const beginningChange = (answers: JsonObject): Change => ({
+  kind: 'user.onboarding',
+  path: '/api/user/onboarding',
+  body: answers,
+  isChoice: true,
+});
+
 const pathOfTour = (id: string) => `/api/user/tours/${encodeURIComponent(id)}`;
 
 export const tourCompletion = (id: string): Change => ({

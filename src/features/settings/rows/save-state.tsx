@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { Note } from '../../../core/design/components/note';
 import { SettingSaveBadge } from '../../../core/design/components/setting-row';
+import type { PrefSaveState } from '../../../core/settings/save-batcher';
 import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
 import { useWatch } from '../../../core/state/react';
 import { both, useText, type Both } from '../../../core/text/language';
@@ -16,12 +17,19 @@ interface RowSaveState {
 
 /** How a row stands with the account, in a sign and, where there is more to say, in words. */
 export function useRowSaveState(entry: SettingEntry): RowSaveState {
-  const t = useText();
   const key = rowKey(entry);
   const save = useWatch(settingsSyncControllerProvider, ({ saveState, keys }) =>
     keys.has(key) ? saveState : 'idle',
   );
   const divergence = useWatch(settingsDivergenceProvider, (all) => all.get(key) ?? 'none');
+  return useSaveStateView(save, divergence);
+}
+
+export function useSaveStateView(
+  save: PrefSaveState,
+  divergence: SettingsDivergence = 'none',
+): RowSaveState {
+  const t = useText();
   const badge = (
     <SettingSaveBadge
       saving={save === 'saving'}

@@ -1,14 +1,13 @@
 import { ownLevelProvider } from '../../../core/account/chosen-level';
 import { SettingValueText } from '../../../core/design/components/setting-row';
 import { JlptLevel } from '../../../core/models/jlpt-level';
-import { settingsSyncControllerProvider } from '../../../core/settings/settings-sync';
-import { useScope } from '../../../core/state/react';
+import { levelSyncControllerProvider } from '../../../core/settings/level-sync';
+import { useNotifier, useWatch } from '../../../core/state/react';
 import { both } from '../../../core/text/language';
 import { levelAbouts } from '../../../core/text/level-abouts';
-import { MissingValue, useAccountInfo } from '../rows/account-info';
 import { EntryRow } from '../rows/entry-row';
 import { useOptionSheet, type ChoiceOption } from '../rows/option-sheet';
-import { useRowSaveState } from '../rows/save-state';
+import { useSaveStateView } from '../rows/save-state';
 import type { RowProps } from '../setting-entry';
 
 const options = JlptLevel.members.map((value): ChoiceOption<JlptLevel> => {
@@ -17,23 +16,13 @@ const options = JlptLevel.members.map((value): ChoiceOption<JlptLevel> => {
 });
 
 export function LevelRow({ entry }: RowProps) {
-  const scope = useScope();
   const choose = useOptionSheet();
-  const state = useRowSaveState(entry);
-  const settings = useAccountInfo((told) => told.settings);
-  if (!settings) return <EntryRow entry={entry} control={<MissingValue />} />;
-  const level = JlptLevel.fromWire(settings.get('level')) ?? 'n5';
+  const [save, levels] = useNotifier(levelSyncControllerProvider);
+  const state = useSaveStateView(save);
+  const level = useWatch(ownLevelProvider);
   const pick = async () => {
     const next = await choose({ title: entry.title, options, selected: level });
-    if (next === undefined || next === level) return;
-    const own = scope.control(ownLevelProvider);
-    const patchTo = (one: JlptLevel) => ({ level: JlptLevel.wire[one] });
-    scope
-      .control(settingsSyncControllerProvider)
-      .stageAccountSetting(entry.id, patchTo(next), patchTo(level), (patch) =>
-        own.sayOwnLevel(JlptLevel.fromWire(patch.level) ?? level),
-      );
-    own.sayOwnLevel(next);
+    if (next !== undefined && next !== level) levels.changeLevel(next);
   };
   return (
     <EntryRow
