@@ -1,4 +1,4 @@
-import { cpSync, readdirSync, renameSync, rmSync } from 'node:fs';
+import { cpSync, readdirSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 import { buildNextVersion, publishAs, serve } from './builds';
@@ -103,27 +103,50 @@ for (const [name, missing] of [
   });
 }
 
-test('a version that cannot start gives way to the next at once', async ({ page }, testInfo) => {
-  const folder = testInfo.outputPath('dist');
-  cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
-  const { address, stop } = await serve(folder);
-  await page.goto(address);
-  await keptOnDevice(page);
-  await page.addInitScript(() => {
-    const match = window.matchMedia.bind(window);
-    window.matchMedia = (query) => {
-      if (document.querySelector('meta[name=mended]')) return match(query);
-      throw new Error('Out of order');
-    };
+for (const [name, breakPage] of [
+  [
+    'fails as it begins',
+    (text: string) => text.replace('<title>', '<script src="/assets/fault.js"></script><title>'),
+  ],
+  [
+    'lacks its code',
+    (text: string) => text.replace(/(?<=type="module".* src=")[^"]+/, '/icon.svg'),
+  ],
+] as const) {
+  test(`a version that ${name} gives way to the next at once, in all tabs`, async ({
+    page,
+    context,
+  }, testInfo) => {
+    const folder = testInfo.outputPath('dist');
+    cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
+    const { address, stop } = await serve(folder);
+    await page.goto(address);
+    await keptOnDevice(page);
+    writeFileSync(join(folder, 'assets/fault.js'), 'matchMedia = null;');
+    publishAs(folder, 'version-2', breakPage);
+    await page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.ready;
+      await registration.update();
+      while (!registration.waiting) await new Promise((done) => setTimeout(done, 20));
+      const hasChanged = new Promise((done) =>
+        navigator.serviceWorker.addEventListener('controllerchange', done),
+      );
+      dispatchEvent(new Event('pagehide'));
+      await hasChanged;
+    });
+    const other = await context.newPage();
+    const menus = [page, other].map((tab) => tab.getByRole('navigation', { name: 'Main' }));
+    await Promise.all([page.reload(), other.goto(address)]);
+    await page.waitForTimeout(1000);
+    for (const menu of menus) await expect(menu).toBeHidden();
+
+    cpSync(process.env.BUILD_DIR ?? '', folder, { recursive: true });
+    publishAs(folder, 'version-3');
+    await page.reload();
+    for (const menu of menus) await expect(menu).toBeVisible();
+    stop();
   });
-  await page.reload();
-  const again = page.getByRole('button', { name: 'Load again' });
-  await expect(again).toBeVisible();
-  publishAs(folder, 'version-2', (text) => text.replace('<title>', '<meta name="mended"><title>'));
-  await again.click();
-  await expect(page.getByRole('navigation', { name: 'Main' })).toBeVisible();
-  stop();
-});
+}
 
 test('a new version costs what has changed, and an open page goes on', async ({
   page,

@@ -42,6 +42,50 @@
 })();
 
 /*
+ * What cannot start may be mended in the next version. That one else waits until all pages are closed, and
+ * to load this one anew would bring the same.
+ */
+(function () {
+  var workers = navigator.serviceWorker;
+  if (window.phone || !workers) return;
+  var hasGivenUp = false;
+  var registration;
+  function isStuck() {
+    return hasGivenUp || !document.querySelector('#root > :not(.stand-in)');
+  }
+  function begin() {
+    if (registration.waiting && isStuck()) registration.waiting.postMessage('update');
+  }
+  function follow() {
+    if (registration.installing) registration.installing.addEventListener('statechange', begin);
+  }
+  function reload() {
+    if (isStuck()) location.reload();
+  }
+  function lookForNext() {
+    if (!isStuck()) return;
+    workers.addEventListener('controllerchange', reload);
+    workers
+      .getRegistration()
+      .then(function (found) {
+        if (!found) return;
+        registration = found;
+        registration.addEventListener('updatefound', follow);
+        follow();
+        begin();
+        return registration.update();
+      })
+      .catch(function () {}); /* without a connection there is none */
+  }
+  addEventListener('error', lookForNext, true);
+  addEventListener('unhandledrejection', lookForNext);
+  addEventListener('givenup', function () {
+    hasGivenUp = true;
+    lookForNext();
+  });
+})();
+
+/*
  * On a slow line the first visit shows nothing for seconds: then the name stands there, until the application
  * takes its place. Who comes back has the files, and the phone's application brings them.
  */

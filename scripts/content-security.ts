@@ -11,6 +11,7 @@ import { importMapTextIn } from './import-map.ts';
  * neither run nor send anything away. The development server does without: it needs inline scripts.
  */
 export function contentSecurity(settings: Environment.BuildSettings): Plugin {
+  let problem = '';
   return {
     name: 'content-security',
     apply: 'build',
@@ -20,10 +21,16 @@ export function contentSecurity(settings: Environment.BuildSettings): Plugin {
         const page = bundle['index.html'];
         if (page?.type !== 'asset') return;
         const text = String(page.source);
-        const policy = policyFor(await originOf(settings), importMapTextIn(text));
+        const server = await serverOf(settings);
+        ({ problem } = server);
+        const policy = policyFor(server.origin, importMapTextIn(text));
         const tag = `<meta http-equiv="Content-Security-Policy" content="${policy}" />`;
         page.source = text.replace('<head>', () => `<head>\n    ${tag}`);
       },
+    },
+    /** Below the list of all files, where it is seen. */
+    closeBundle() {
+      if (problem) console.warn(`\nThis build is misconfigured: ${problem}\n`);
     },
   };
 }
@@ -50,16 +57,15 @@ function policyFor(api: string, importMap: string): string {
     .join('; ');
 }
 
-async function originOf(settings: Environment.BuildSettings): Promise<string> {
+/** Without an origin where the settings cannot work. The application then says why, and nothing else. */
+async function serverOf(settings: Environment.BuildSettings) {
   // Vite reads its configuration without a bundler, which the application's own modules need.
   const environment = await tsImport('../src/core/system/environment.ts', import.meta.url);
   const { EnvConfigError, resolveAppEnv } = environment as typeof Environment;
   try {
-    return new URL(resolveAppEnv(settings).apiBaseUrl).origin;
+    return { origin: new URL(resolveAppEnv(settings).apiBaseUrl).origin, problem: '' };
   } catch (error) {
-    if (!(error instanceof EnvConfigError)) throw error;
-    // The application will say no more than this.
-    console.warn(`\nThis build is misconfigured: ${error.message}`);
-    return '';
+    if (error instanceof EnvConfigError) return { origin: '', problem: error.message };
+    throw error;
   }
 }

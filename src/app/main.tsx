@@ -13,7 +13,6 @@ import { ProviderScope } from '../core/state/react';
 import { EnvConfigError, resolveAppEnv } from '../core/system/environment';
 import { loadHome } from '../features/home/home-gate';
 import { FailedStart } from './failed-start';
-import { beginMendedVersion } from './mended-version';
 import { MisconfiguredApp } from './misconfigured-app';
 import { registerServiceWorker } from './register-service-worker';
 import { RootApp } from './root-app';
@@ -30,7 +29,7 @@ if (element) {
       appLog.severe('The application could not be shown.', error);
       reportCrash(error, 'application', true);
       root.render(<FailedStart error={error} />);
-      void beginMendedVersion();
+      giveUp();
     },
   });
   // Not with a top-level `await`: what is imported meanwhile may wait for this file in turn.
@@ -55,11 +54,16 @@ async function firstView(): Promise<ReactNode> {
       </StrictMode>
     );
   } catch (error) {
-    void beginMendedVersion();
+    giveUp();
     if (error instanceof EnvConfigError) return <MisconfiguredApp message={error.message} />;
     appLog.severe('The start failed.', error);
     return <FailedStart error={error} />;
   }
+}
+
+/** Then `blank-page.js` looks for a mended version: it works whatever is wrong with this one. */
+function giveUp(): void {
+  dispatchEvent(new Event('givenup'));
 }
 
 /**
