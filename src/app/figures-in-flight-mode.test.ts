@@ -1,108 +1,17 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { wordsOfN4 } from '../../server/content/words';
-import { places } from '../../server/course/outline';
 import { budi, dewi, TestDevice } from '../core/account/test-device';
-import { memoryStore } from '../core/data/database/memory-store';
-import type { CardFilter } from '../core/data/stores/card-conditions';
-import { outboxProvider, syncStatus } from '../core/data/sync/providers';
-import { waitingIn } from '../core/data/sync/sync-status';
-import type { CardRow } from '../core/data/tables/schema';
-import type { ReviewGrade } from '../core/models/flashcards';
-import { newUuid } from '../core/records/uuid';
-import { collectionPath, collectKind } from '../features/collection/collect-word';
-import { reviewLineProvider } from '../features/flashcards/data/review-line';
-import { fetchFirstCards } from '../features/flashcards/hub/first-cards';
-import { defaultSchedulerConfig } from '../features/flashcards/scheduler/scheduler-config';
+import { outboxEntries } from '../core/data/tables/schema';
+import { utcDayWindow } from '../core/records/utc-day';
 import { reviewRepositoryProvider } from '../features/flashcards/session/review-repository';
 import { reviewStats } from '../features/flashcards/stats/stats-repository';
-import type { ReviewMode } from '../features/flashcards/types';
+import type { GradedReview } from '../features/flashcards/types';
 import { homeControllerProvider } from '../features/home/data/home-controller';
-import { lessonStandings } from '../features/learn/data/lesson-standing';
-import { PathLearner } from '../features/learn/test-learner';
-import { DrawAttempt } from '../features/writing/data/draw-records';
-import { drawRepositoryProvider } from '../features/writing/data/draw-repository';
+import { ownWords } from '../features/home/data/own-words';
+import { inSession, Traveller } from './test-traveller';
 
 const [minute, day] = [60_000, 86_400_000];
-/** Each can be done once. */
-const steps = places.flatMap(({ lesson }) => lesson.steps.map((_, step) => ({ lesson, step })));
-
-/** Studies in flight mode, day after day, and looks at home. */
-class Traveller extends PathLearner {
-  static override async begin(device = new TestDevice(), email = budi): Promise<Traveller> {
-    vi.useFakeTimers({ toFake: ['Date'] }); // the server's clock
-    onTestFinished(() => void vi.useRealTimers());
-    const { store, db } = await memoryStore();
-    const learner = new Traveller(device, db, store);
-    await learner.open();
-    await learner.signIn(email);
-    learner.container.listen(homeControllerProvider, () => {});
-    await fetchFirstCards(learner.container);
-    await learner.settle(learner.engine?.pulled());
-    return learner;
-  }
-
-  pass(time: number): void {
-    vi.setSystemTime(Date.now() + time);
-    this.device.clock.set(Date.now());
-  }
-
-  /** What home tells of the streak, and of today's words. */
-  async home() {
-    await this.settle(this.container.control(homeControllerProvider).refreshHome());
-    const { summary } = this.container.read(homeControllerProvider);
-    const { streak, today } = summary?.progress ?? expect.fail();
-    return { streak: streak.currentStreak, words: today.wordsCollected };
-  }
-
-  /** Sees new words that lie ready, each for a second time as practice. */
-  async reviewWords(count: number): Promise<void> {
-    const unseen = (await this.words({ isNew: true })).slice(0, count);
-    expect(unseen).toHaveLength(count);
-    for (const mode of ['scheduled', 'cram'] as const) await this.grade(unseen, 'good', mode);
-  }
-
-  words(filter: CardFilter) {
-    const { store, ownerId } = this.container.read(reviewLineProvider);
-    return store.selectCards(ownerId, { kind: 'word', directions: ['jp_to_en'], ...filter });
-  }
-
-  async grade(cards: readonly CardRow[], grade: ReviewGrade, mode: ReviewMode = 'scheduled') {
-    const reviews = this.container.read(reviewRepositoryProvider);
-    const given = { grade, mode, scheduler: defaultSchedulerConfig, sessionId: '' };
-    for (const card of cards) await reviews.recordGrade({ card }, given);
-  }
-
-  async write(): Promise<void> {
-    const attempt = new DrawAttempt({
-      character: 'あ',
-      mistakes: 0,
-      totalStrokes: 3,
-      duration: 9000,
-    });
-    const draws = this.container.read(drawRepositoryProvider);
-    await this.settle(draws.sendDrawAttempt(attempt, newUuid(), null).then(() => {}));
-  }
-
-  /** Of a lesson far ahead, which teaches none of the words that are counted. */
-  async takeStep(): Promise<void> {
-    const { lesson, step } = steps.pop() ?? expect.fail();
-    const standings = this.container.read(lessonStandings);
-    await this.settle(standings.completeStep(lesson, step).then(() => {}));
-  }
-
-  async collect(words: readonly { readonly id: number }[]): Promise<void> {
-    const outbox = this.container.read(outboxProvider);
-    for (const { id: wordId } of words) {
-      await outbox.enqueue({ kind: collectKind, path: collectionPath, body: { wordId } });
-    }
-  }
-
-  async comeBack(): Promise<void> {
-    this.goTo('wifi');
-    await expect.poll(() => waitingIn(this.container.read(syncStatus))).toBe(0);
-  }
-}
 
 test('a streak that grew for weeks in flight mode is the same afterwards', async () => {
   const learner = await Traveller.begin();
@@ -153,6 +62,21 @@ test('words that were begun on another device are not new in flight mode', async
   expect(await learner.home()).toEqual(told);
 });
 
+test('words that were begun on another device, while this one looked on, count once', async () => {
+  const learner = await Traveller.begin();
+  const other = await Traveller.begin(new TestDevice(learner.device.server));
+  await other.reviewWords(5);
+  await other.engine?.syncNow();
+  expect(await learner.home()).toEqual({ streak: 1, words: 5 });
+  await learner.settle(learner.engine?.pulled());
+  learner.goTo('none');
+  await learner.reviewWords(2);
+  await learner.grade((await learner.words({ isNew: false })).slice(0, 5), 'good');
+  expect((await learner.home()).words).toBe(7);
+  await learner.comeBack();
+  expect((await learner.home()).words).toBe(7);
+});
+
 test('words that came as known are new in flight mode when they are first seen', async () => {
   const learner = await Traveller.begin();
   await learner.device.tellServer('learner', { email: budi, settings: { level: 'N4' } });
@@ -167,6 +91,46 @@ test('words that came as known are new in flight mode when they are first seen',
   await learner.comeBack();
   expect(await learner.home()).toEqual(told);
 });
+
+test.each([
+  ['waits', ['review'], 1],
+  ['was told', ['review', 'send', 'tell'], 0],
+  ['has arrived since', ['review', 'send'], 1],
+  ['was told, and its second one waits', ['review', 'send', 'tell', 'review'], 0],
+  ['was refused', ['review', 'refuse'], 0],
+  ['was undone and given again', ['review', 'undo', 'review'], 1],
+  ['was undone on the server', ['review', 'send', 'undo'], 0],
+  ['is from yesterday', ['review', 'sleep'], 0],
+  ['follows a lesson of yesterday', ['learn', 'sleep', 'review'], 0],
+] as const)(
+  'a word that lay ready is new today when its first review %s',
+  async (_, acts, count) => {
+    const learner = await Traveller.begin();
+    const { container, db, device } = learner;
+    const { entityKey, wordId } = (await learner.words({ isNew: true }))[0] ?? expect.fail();
+    const reviews = container.read(reviewRepositoryProvider);
+    let graded: GradedReview | null = null;
+    const ways = {
+      review: async () => {
+        const [card] = await learner.words({ keys: [entityKey] });
+        graded = await reviews.recordGrade({ card: card ?? expect.fail() }, inSession);
+      },
+      learn: () => learner.takeStep({ wordIds: [wordId] }),
+      undo: () => reviews.undoReview(graded ?? expect.fail()),
+      refuse: () => outboxEntries.update(db, {}, { status: 'rejected' }),
+      send: () => learner.comeBack(),
+      tell: () => learner.home(),
+      sleep: () => learner.pass(day),
+    };
+    await learner.home();
+    learner.goTo('none');
+    for (const act of acts) {
+      await ways[act]();
+    }
+    const { start: today } = utcDayWindow(device.clock.now());
+    expect((await ownWords(container)).filter(({ at }) => at >= today)).toHaveLength(count);
+  },
+);
 
 test('what a short connection only took along stays counted at home, and once', async () => {
   const learner = await Traveller.begin();

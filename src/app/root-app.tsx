@@ -6,7 +6,6 @@ import { clientConfigProvider } from '../core/system/client-config-store';
 import { TourHost } from '../core/tours/tour-host';
 import { OnboardingGate } from '../features/onboarding/onboarding-gate';
 import { AppGate } from './gate/app-gate';
-import { HomeChangeHost } from './home-change-host';
 import { HomeWidgetHost } from './home-widget-host';
 import { LearnersChoices } from './learners-choices';
 import { AppRouter } from './shell/app-router';
@@ -28,7 +27,6 @@ export function RootApp() {
         <OnboardingGate>
           <AppRouter />
         </OnboardingGate>
-        <HomeChangeHost />
         <HomeWidgetHost />
         <StudyAheadHost />
         <TourHost />

@@ -189,9 +189,9 @@ test('who has translated a text has studied, though the connection ends before h
 });
 
 test.each([
-  ['tells no figure before this device has counted', 5 * day],
-  ['has at once what the server told today, as long as nothing was done since', 0],
-])('in flight mode home %s', async (_, away) => {
+  ['tells no figure before this device has counted', 5 * day, 'Streak – Waiting for a connection'],
+  ['has at once what the server told today, as long as nothing was done since', 0, '54 day streak'],
+])('in flight mode home %s', async (_, away, streak) => {
   const learner = await TestLearner.signedIn(dewi);
   const before = await openScreen(learner, '/flashcard');
   await before.visit('/');
@@ -211,7 +211,8 @@ test.each([
   await screen.see(/You're offline.* Reviews due .* Lessons/);
   expect(figures.test(screen.text)).toBe(away === 0);
   count();
-  await screen.see(/54 day streak .*There's a bank .* Reviews due [1-9]/);
+  await screen.see(/There's a bank .* Reviews due [1-9]/);
+  expect(screen.text).toContain(streak);
 });
 
 test('who comes back from there is never told of less than they have done', async () => {

@@ -46,16 +46,6 @@ export const isStartedSince = (card: Card, since: Time) =>
     card.not(card.exists(reviewsOf(card).where(reviewTime, '<', isoText(since)))),
   ]);
 
-/** First reviewed on this device since then, when the server had heard of none of it by `toldAt`. */
-export const isBegunUntold = (card: Card, since: Time, toldAt: Time) => {
-  const reviews = reviewsOf(card).where('review.rejected_reason', 'is', null);
-  return card.and([
-    card.exists(reviews),
-    card.not(card.exists(reviews.where(reviewTime, '<', isoText(since)))),
-    card.not(card.exists(reviews.where('review.acknowledged_at', '<=', isoText(toldAt)))),
-  ]);
-};
-
 export function isDue(card: Card, now: Time) {
   const time = isoText(now);
   return card.and([
@@ -69,14 +59,15 @@ export function isDue(card: Card, now: Time) {
 /** By its index SQLite would go through all reviews of those days, for each card. */
 const reviewTime = unsearched('review.occurred_at');
 
-/** Those given on this device. */
+/** Those given on this device, and neither refused nor undone. */
 const reviewsOf = (card: Card) =>
   card
     .selectFrom('local_reviews as review')
     .select('review.id')
     .whereRef('review.user_id', '=', 'cards.user_id')
     .whereRef('review.card_kind', '=', 'cards.kind')
-    .whereRef('review.entity_key', '=', 'cards.entity_key');
+    .whereRef('review.entity_key', '=', 'cards.entity_key')
+    .where('review.rejected_reason', 'is', null);
 
 /**
  * Reviews that a pull has overwritten, as the server had not heard of them yet. Until it tells of the card
@@ -91,7 +82,6 @@ const overwrittenReviewsOf = (card: Card) =>
         review.fn.coalesce(review.ref('cards.last_review_at'), review.val('')),
       ),
     )
-    .where('review.rejected_reason', 'is', null)
     .where((review) =>
       review.or([
         review('review.acknowledged_at', 'is', null),

@@ -37,8 +37,8 @@ export type CardSchedule = Pick<
   | 'lastReviewAt'
 >;
 
-/** One that was missed too often may rest from then on. */
-export type GradedCard = CardSchedule & Partial<Pick<CardRow, 'suspendedAt'>>;
+/** One that was missed too often may rest from then on, and one that is known well is mastered for good. */
+export type GradedCard = CardSchedule & Partial<Pick<CardRow, 'suspendedAt' | 'masteredAt'>>;
 
 export function upsertCards(db: Database, changed: readonly CardInsert[]): void {
   for (const card of changed) cards.upsert(db, card);

@@ -3,14 +3,7 @@ import { isoText, parseTime, type Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { query } from '../tables/query';
 import { cards, type CardRow } from '../tables/schema';
-import {
-  fits,
-  isBegunUntold,
-  isDue,
-  isOwn,
-  isStartedSince,
-  type CardFilter,
-} from './card-conditions';
+import { fits, isDue, isOwn, isStartedSince, type CardFilter } from './card-conditions';
 
 /** The cards that are due, the longest waiting first. */
 export function selectDueCards(
@@ -126,23 +119,6 @@ export function countCardsStartedSince(
     .where((card) => isStartedSince(card, since))
     .where((card) => fits(card, filter));
   return db.rows(started)[0]?.count ?? 0;
-}
-
-/** Those of the words that were begun here since then, by a review that was not told by `toldAt`. */
-export function countWordsBegun(
-  db: Database,
-  userId: string,
-  keys: readonly string[],
-  since: Time,
-  toldAt: Time,
-): number {
-  const begun = query
-    .selectFrom('cards')
-    .select(({ fn }) => fn.countAll<number>().as('count'))
-    .where('user_id', '=', userId)
-    .where((card) => fits(card, { kind: 'word', keys, reviewedAfter: since }))
-    .where((card) => isBegunUntold(card, since, toldAt));
-  return db.rows(begun)[0]?.count ?? 0;
 }
 
 /** Words and kana of lessons that were new then, and those that have come since. */

@@ -11,7 +11,6 @@ import { listUnsettledReviews, saveGradedCard, settleLocalReview, upsertCards } 
 import {
   countCards,
   countCardsStartedSince,
-  countWordsBegun,
   findNextDue,
   selectCards,
   selectDueCards,
@@ -118,28 +117,6 @@ test('cards are found by kind, direction and key, and counted the same way', () 
   ]);
 });
 
-const waits = { acknowledgedAt: null };
-
-test.each([
-  ['waits', [waits], 1],
-  ['was told', [{ acknowledgedAt: noon }], 0],
-  ['has arrived since', [{ acknowledgedAt: noon + 1 }], 1],
-  ['was told, and its second one waits', [{ acknowledgedAt: noon }, waits], 0],
-  ['was refused', [{ acknowledgedAt: noon, rejectedReason: 'x' }], 0],
-  ['was undone and given again', [{ acknowledgedAt: noon, rejectedReason: 'undone' }, waits], 1],
-  ['is from yesterday', [{ occurredAt: noon - day }, waits], 0],
-])('a word that lay ready is new today when its first review %s', (_, reviews, expected) => {
-  const supplied = { ...card, source: 'supply' };
-  upsertCards(db, [supplied, { ...wordCard(8), state: 'review', lastReviewAt: noon }]);
-  for (const [index, answer] of reviews.entries()) {
-    const clientMutationId = `m${index}`;
-    saveGradedCard(db, reviewOf(supplied, clientMutationId), scheduleAfter(noon));
-    localReviews.update(db, { clientMutationId }, answer);
-  }
-  const words = [card.entityKey, '8:jp_to_en'];
-  expect(countWordsBegun(db, 'u1', words, noon - day / 2, noon)).toBe(expected);
-});
-
 test('a reviewed card comes back by its own schedule, before the server has answered', () => {
   upsertCards(db, [card]);
   storeScheduledGrade(db, review, { ...scheduleAfter(noon), due: noon + minute }, changeOf(review));
@@ -187,6 +164,8 @@ test('cards count as started on the day of their first grade, also once they are
   ]);
   saveGradedCard(db, reviewOf(begunBefore, 'm1', noon - 1), scheduleAfter(noon));
   expect(countCardsStartedSince(db, 'u1', noon)).toBe(2);
+  localReviews.update(db, { clientMutationId: 'm1' }, { rejectedReason: 'undone.before_send' });
+  expect(countCardsStartedSince(db, 'u1', noon)).toBe(3);
 });
 
 test('a card that was begun days ago is not started today, although its reviews are old', () => {

@@ -40,7 +40,7 @@ const learnerLine = provider<LearnerLine>('learnerLine', (ref) => {
     api,
     clock,
     store: ref.watch(appDatabaseProvider),
-    onTaken: (days) => sentWork.note(days),
+    onTaken: sentWork.note,
     isWanted: () => (accountIdOf(ref.read(sessionProvider)) ?? '') === userId,
   };
 });
@@ -74,9 +74,10 @@ function syncPreferences(ref: Ref) {
 export const outboxProvider = provider(
   'outboxProvider',
   (ref) =>
-    new Outbox(ref.watch(learnerLine), ref.watch(choiceOrderProvider), () =>
-      ref.read(syncEngineProvider)?.kickSync(),
-    ),
+    new Outbox(ref.watch(learnerLine), ref.watch(choiceOrderProvider), () => {
+      ref.read(sentWorkProvider).noteWork();
+      ref.read(syncEngineProvider)?.kickSync();
+    }),
 );
 
 export const syncStatus = provider<SyncStatusSnapshot | null>('syncStatus', (ref) => {

@@ -3,6 +3,7 @@ import type { Time } from '../../records/time';
 import type { SettledChange } from '../stores/settled-changes';
 import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
+import { newWordsOf } from './new-words';
 import { SyncPushOutcome } from './outcomes';
 import { workDays } from './work-days';
 
@@ -17,14 +18,15 @@ export const settled = (
 ): Settled => ({ row, is, reason });
 
 export async function settle(
-  { store, api, isWanted, onTaken }: LearnerLine,
+  line: LearnerLine,
   changes: readonly Settled[],
   at: Time,
 ): Promise<SyncPushOutcome> {
+  const { store, api, isWanted, onTaken } = line;
   if (!isWanted()) return new SyncPushOutcome({ failure: ApiFailure.cancelled() });
   // First, as then they are gone from the outbox.
   const taken = changes.filter(({ is }) => is === 'accepted').map(({ row }) => row);
-  onTaken(workDays(taken, api));
+  onTaken(workDays(taken, api), await newWordsOf(line, taken));
   if (changes.length > 0) await store.settleOutbox(changes.map(changeOf), at);
   const count = (is: SettledChange['is']) => changes.filter((one) => one.is === is).length;
   return new SyncPushOutcome({ accepted: count('accepted'), rejected: count('refused') });

@@ -26,12 +26,10 @@ function bringsXp(change: OutboxEntry): boolean {
   return workKinds.includes(change.kind) && mode !== 'cram' && isRepeated !== true;
 }
 
-/**
- * The days on which they brought XP, by the server's clock. That one has dated the cards; all else is dated by
- * the device's own.
- */
+/** The days on which they brought XP, by the server's clock. */
 export const workDays = (changes: readonly OutboxEntry[], api: ApiClient): readonly Time[] =>
-  changes
-    .filter(bringsXp)
-    .map(({ path, createdAt }) => (path === syncPushPath ? createdAt : api.serverTimeOf(createdAt)))
-    .map((time) => utcDayWindow(time).start);
+  changes.filter(bringsXp).map((change) => utcDayWindow(doneAt(change, api)).start);
+
+/** By the server's clock. That one has dated the cards; all else is dated by the device's own. */
+export const doneAt = ({ path, createdAt }: OutboxEntry, api: ApiClient): Time =>
+  path === syncPushPath ? createdAt : api.serverTimeOf(createdAt);

@@ -1,9 +1,12 @@
 import { studyChange } from '../../../core/data/outbox/queued-change';
 import { cardIdentityJson } from '../../../core/data/stores/card-identity';
 import type { NewOutboxEntry } from '../../../core/data/stores/outbox-store';
+import { noteOfReview } from '../../../core/data/sync/new-words';
 import type { CardRow } from '../../../core/data/tables/schema';
 import { cardKinds } from '../../../core/models/card-kinds';
 import type { ReviewGrade } from '../../../core/models/flashcards';
+import type { JsonObject } from '../../../core/records/json/values';
+import type { Time } from '../../../core/records/time';
 import { canBePaused } from '../data/review-decks';
 import type { ReviewLine } from '../data/review-line';
 import { applyReview } from '../scheduler/apply-review';
@@ -19,7 +22,7 @@ export interface GivenGrade {
   readonly sessionId: string;
 }
 
-type Success = Pick<GradedReview, 'previousRow' | 'leech' | 'newlyMastered'>;
+type Success = Omit<GradedReview, 'grade' | 'mode' | 'gradedAt'>;
 
 /** Done once the grade is safe on the device; the server learns of it later. Browsing leaves no trace. */
 export async function recordGrade(
@@ -29,13 +32,9 @@ export async function recordGrade(
 ): Promise<GradedReview | null> {
   const { grade, mode } = given;
   if (mode === 'browse') return null;
-  const change = reviewChange(shown, given, line.now());
-  const success =
-    mode === 'cram'
-      ? await recordCramGrade(line, shown, change)
-      : await recordScheduledGrade(line, shown, given, change);
-  const { clientMutationId } = change;
-  return { grade, mode, clientMutationId, gradedAt: line.clock.now(), ...success };
+  const record = mode === 'cram' ? recordCramGrade : recordScheduledGrade;
+  const success = await record(line, shown, given, line.now());
+  return { grade, mode, gradedAt: line.clock.now(), ...success };
 }
 
 /** The store is asked once, and at once: who has seen the card leave may close the page. */
@@ -43,36 +42,46 @@ async function recordScheduledGrade(
   line: ReviewLine,
   card: CardRow,
   given: GivenGrade,
-  change: NewOutboxEntry,
+  occurredAt: Time,
 ): Promise<Success> {
   const { scheduler, grade } = given;
   const { userId, kind, entityKey, masteredAt } = card;
-  const { clientMutationId, createdAt: occurredAt } = change;
+  const change = reviewChange(card, given, occurredAt, noteOfReview(card));
+  const { clientMutationId } = change;
   const [before, seed] = [cardScheduleOf(card), `${kind}:${entityKey}`];
   const { schedule, at, leech, mastered } = applyReview(before, scheduler, grade, occurredAt, seed);
   const review = { userId, kind, entityKey, clientMutationId, grade, occurredAt };
-  const graded = { ...schedule, ...(leech && canBePaused(card) && { suspendedAt: at }) };
+  const newlyMastered = mastered && masteredAt === null;
+  const graded = {
+    ...schedule,
+    ...(leech && canBePaused(card) && { suspendedAt: at }),
+    ...(newlyMastered && { masteredAt: at }),
+  };
   const newer = await line.store.storeScheduledGrade(review, graded, change, card);
   // A pull has changed the card while it was on the screen.
-  if (newer) return recordScheduledGrade(line, newer, given, change);
-  return { previousRow: card, leech, newlyMastered: mastered && masteredAt === null };
+  if (newer) return recordScheduledGrade(line, newer, given, occurredAt);
+  return { previousRow: card, clientMutationId, leech, newlyMastered };
 }
 
 /** Practice: the server counts it, and the card returns when it would have. */
 async function recordCramGrade(
   { store }: ReviewLine,
   previousRow: CardRow,
-  change: NewOutboxEntry,
+  given: GivenGrade,
+  occurredAt: Time,
 ): Promise<Success> {
+  const change = reviewChange(previousRow, given, occurredAt);
   await store.insertOutboxEntry(change);
-  return { previousRow, leech: false, newlyMastered: false };
+  const { clientMutationId } = change;
+  return { previousRow, clientMutationId, leech: false, newlyMastered: false };
 }
 
 const reviewChange = (
   card: CardRow,
   { grade, mode, sessionId }: GivenGrade,
-  createdAt: number,
+  createdAt: Time,
+  note: JsonObject = {},
 ): NewOutboxEntry => {
-  const payload = { ...cardIdentityJson(card), grade, mode, sessionId };
+  const payload = { ...cardIdentityJson(card), grade, mode, sessionId, ...note };
   return studyChange(card.userId, cardKinds[card.kind].change, payload, createdAt);
 };

@@ -1,5 +1,5 @@
 import { provider } from '../../../core/account/provider';
-import { begunWordsProvider, type BegunWords } from '../../../core/data/begun-words';
+import { sentWorkProvider, type SentWork } from '../../../core/data/sync/sent-work';
 import type { CardRow } from '../../../core/data/tables/schema';
 import { inTime } from '../../../core/platform/in-time';
 import { whenIdle } from '../../../core/platform/when-idle';
@@ -21,7 +21,7 @@ export class ReviewRepository {
 
   constructor(
     private readonly line: ReviewLine,
-    private readonly begunWords: BegunWords,
+    private readonly sentWork: SentWork,
   ) {}
 
   /** It is sent when the next card has been drawn: the learner waits for that one. */
@@ -30,14 +30,18 @@ export class ReviewRepository {
     given: GivenGrade,
   ): Promise<GradedReview | null> => {
     const recording = recordGrade(this.line, card, given);
-    // Not after the answer: the page may close before it.
-    if (given.mode === 'scheduled') this.begunWords.note(card, this.line.now());
+    this.sentWork.noteWork(); // not after the answer: the page may close before it
     const review = await recording;
     this.sending = whenIdle().then(() => this.line.engine?.kickSync());
     return review;
   };
 
-  undoReview = (graded: GradedReview): Promise<UndoOutcome> => undoReview(this.line, graded);
+  undoReview = async (graded: GradedReview): Promise<UndoOutcome> => {
+    const outcome = await undoReview(this.line, graded);
+    this.sentWork.noteWork();
+    if (outcome === 'revertedOnServer') this.sentWork.takeBack(graded.previousRow);
+    return outcome;
+  };
 
   /** The card as it is by now; null when it is gone. */
   findCardRow = ({ card: { kind, entityKey } }: StudyCard): Promise<CardRow | null> => {
@@ -65,5 +69,5 @@ export class ReviewRepository {
 
 export const reviewRepositoryProvider = provider(
   'reviewRepositoryProvider',
-  (ref) => new ReviewRepository(ref.watch(reviewLineProvider), ref.watch(begunWordsProvider)),
+  (ref) => new ReviewRepository(ref.watch(reviewLineProvider), ref.watch(sentWorkProvider)),
 );

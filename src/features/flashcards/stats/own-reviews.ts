@@ -28,7 +28,7 @@ export async function findOwnReviews(ref: Pick<Ref, 'read'>): Promise<OwnReviews
   const own = ref.read(isOffline) ? await ownStreak(ref).catch(() => null) : null;
   return {
     times: waiting.map(({ createdAt }) => createdAt),
-    streak: own?.gained?.streak.currentStreak ?? null,
+    streak: own?.streak.currentStreak ?? null,
   };
 }
 

@@ -52,6 +52,7 @@ function HomeContinueCard({ resume }: { resume: HomeLearnContinue }) {
   const isNew = isExam || !isBegun(resume);
   const card = (
     <OfferCard
+      figure="next"
       lead={t(leadOf(resume))}
       title={<MixedText text={activeNode.title || trackTitle} />}
       action={isNew ? t('Start', 'Mulai') : t('Resume', 'Lanjutkan')}

@@ -11,6 +11,7 @@ import { useRouter } from '../../../core/router/context';
 import { counted } from '../../../core/text/format';
 import { useText } from '../../../core/text/language';
 import type { HomeClassroomStudent, HomeSummary } from '../data/home-summary';
+import { Counted } from './counted';
 import { HomeLinkCard } from './link-card';
 
 import styles from './juku-home-card.module.css';
@@ -27,7 +28,11 @@ export function JukuHomeCard({ summary: { classroom } }: { summary: HomeSummary 
         <HomeLinkCard
           icon={schoolIcon}
           title={student.className}
-          caption={<AssignmentsLine student={student} />}
+          caption={
+            <Counted figure="tasks" instead={t('Open class', 'Buka kelas')}>
+              <AssignmentsLine student={student} />
+            </Counted>
+          }
           onTap={() => router.go(to('/juku/:classId', { classId: student.classId }))}
         />
       )}

@@ -3,18 +3,22 @@ import type { ReactNode } from 'react';
 import { Card } from '../../../core/design/components/card';
 import { playArrowIcon } from '../../../core/design/icons/catalogue';
 import { Icon } from '../../../core/design/icons/icon';
+import type { HomeFigure } from '../data/home-summary';
 import { Counted } from './counted';
 
 import styles from './continue-card.module.css';
 
 /** What is worth doing first, a press away. */
 export function OfferCard({
+  figure,
   lead,
   title,
   action,
   onTap,
   children,
 }: {
+  /** What it depends on. */
+  figure: HomeFigure;
   lead: string;
   title: ReactNode;
   action: string;
@@ -22,7 +26,7 @@ export function OfferCard({
   children: ReactNode;
 }) {
   return (
-    <Counted>
+    <Counted figure={figure}>
       <Card
         paper
         look="raised"

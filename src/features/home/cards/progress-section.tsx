@@ -11,6 +11,7 @@ import { useRouter } from '../../../core/router/context';
 import { formatCount } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
 import type { HomeKana, HomeKanaCount, HomeLevelStat, HomeSummary } from '../data/home-summary';
+import { Counted } from './counted';
 import { HomeLinkCard } from './link-card';
 
 import styles from './progress-section.module.css';
@@ -41,9 +42,11 @@ function LevelCard({ levels }: { levels: readonly HomeLevelStat[] }) {
               label={JlptLevel.wire[level]}
               color={cssColor(jlptLevelColor(level))}
             />
-            <span>
-              {formatCount(collected, locale)}/{formatCount(total, locale)}
-            </span>
+            <Counted figure="levels" instead={`–/${formatCount(total, locale)}`}>
+              <span>
+                {formatCount(collected, locale)}/{formatCount(total, locale)}
+              </span>
+            </Counted>
           </div>
         ))}
       </div>

@@ -14,6 +14,7 @@ export function ReviewsFirstCard({ reviews }: { reviews: HomeReviews }) {
   const due = reviewsDue(reviews);
   return (
     <OfferCard
+      figure="reviews"
       lead={t("First, what you've learned before", 'Segarkan dulu yang pernah kamu pelajari')}
       title={t(
         `${counted(due, 'card')} to review`,

@@ -16,7 +16,12 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { counted, formatCount } from '../../../core/text/format';
 import { useText, useUiLocale } from '../../../core/text/language';
-import { reviewsDue, type HomeProgress, type HomeReviews } from '../data/home-summary';
+import {
+  reviewsDue,
+  type HomeFigure,
+  type HomeProgress,
+  type HomeReviews,
+} from '../data/home-summary';
 import { Counted } from './counted';
 
 import styles from './today-tiles.module.css';
@@ -24,6 +29,7 @@ import styles from './today-tiles.module.css';
 type Tone = 'accent' | 'spark' | 'warn' | 'muted';
 
 function HomeStatTile({
+  figure,
   icon,
   title,
   tone,
@@ -32,6 +38,7 @@ function HomeStatTile({
   onTap,
   children,
 }: {
+  figure: HomeFigure;
   icon: IconSource;
   title: string;
   tone: Tone;
@@ -41,6 +48,13 @@ function HomeStatTile({
   /** What the figure means. */
   children: ReactNode;
 }) {
+  const t = useText();
+  const instead = (
+    <>
+      <span className={styles.value}>–</span>
+      <span className={styles.caption}>{t('Waiting for a connection', 'Menunggu koneksi')}</span>
+    </>
+  );
   return (
     <Card edge={isUrgent ? 'warn' : undefined} onTap={onTap}>
       <span className={classes(styles.tile, isUrgent && styles.urgent)}>
@@ -50,7 +64,7 @@ function HomeStatTile({
           </span>
           <b>{title}</b>
         </span>
-        <Counted>
+        <Counted figure={figure} instead={instead}>
           <span className={styles.value}>{value}</span>
           <span className={styles.caption}>{children}</span>
         </Counted>
@@ -65,6 +79,7 @@ export function GoalTile({ progress: { dailyGoal, today } }: { progress: HomePro
   const title = t('Daily goal', 'Target harian');
   return (
     <HomeStatTile
+      figure="words"
       icon={flagIcon}
       title={title}
       tone="accent"
@@ -95,6 +110,7 @@ export function ReviewsTile({ reviews }: { reviews: HomeReviews }) {
   ];
   return (
     <HomeStatTile
+      figure="reviews"
       icon={styleIcon}
       title={t('Reviews due', 'Review menunggu')}
       tone={due > 0 ? 'accent' : 'muted'}
@@ -140,6 +156,7 @@ export function StreakTile({
   const tone = days > 0 ? 'spark' : 'muted';
   return (
     <HomeStatTile
+      figure="streak"
       icon={localFireDepartmentIcon}
       title={t('Streak', 'Streak belajar')}
       tone={isAtRisk ? 'warn' : tone}
@@ -156,6 +173,7 @@ export function ClaimTile({ packs }: { packs: number }) {
   const router = useRouter();
   return (
     <HomeStatTile
+      figure="packs"
       icon={redeemIcon}
       title={t('Daily Claim', 'Klaim Harian')}
       tone="spark"

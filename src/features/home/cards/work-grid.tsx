@@ -19,7 +19,7 @@ import { to } from '../../../core/places';
 import { useRouter } from '../../../core/router/context';
 import { counted, formatCount } from '../../../core/text/format';
 import { both, useText, type Both } from '../../../core/text/language';
-import type { HomeSummary } from '../data/home-summary';
+import type { HomeFigure, HomeSummary } from '../data/home-summary';
 import { Counted } from './counted';
 import { HomeTileGrid } from './tile-grid';
 
@@ -35,6 +35,7 @@ interface HomeWorkItem {
   /** In English, where it differs. */
   readonly units?: string;
   readonly isOwned?: boolean;
+  readonly figure?: HomeFigure;
 }
 
 const due = both('due', 'menunggu');
@@ -68,6 +69,7 @@ function workItems(
       count: wordPractice?.weakWords,
       unit: both('weak word', 'kata lemah'),
       units: 'weak words',
+      figure: 'drills',
     },
     {
       route: to('/speak'),
@@ -75,6 +77,7 @@ function workItems(
       title: both('Speaking Practice', 'Latihan Bicara'),
       count: speaking?.dueCount,
       unit: due,
+      figure: 'drills',
     },
     { route: to('/quiz'), icon: quizIcon, title: both('JLPT Quiz', 'Kuis JLPT') },
     {
@@ -100,6 +103,7 @@ function workItems(
       unit: both('word', 'kata'),
       units: 'words',
       isOwned: true,
+      figure: 'words',
     },
   ];
 }
@@ -127,6 +131,7 @@ function HomeWorkTile({
   unit,
   units = unit?.en,
   isOwned,
+  figure = 'reviews',
 }: HomeWorkItem) {
   const t = useText();
   const router = useRouter();
@@ -143,7 +148,7 @@ function HomeWorkTile({
         </span>
         {isCounted && (
           <span className={styles.count}>
-            <Counted>
+            <Counted figure={figure}>
               <Pill tone={isOwned ? 'accent' : 'warn'}>
                 {t(counted(count, unit.en, units), `${formatCount(count, 'id')} ${unit.id}`)}
               </Pill>

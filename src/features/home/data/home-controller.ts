@@ -5,6 +5,7 @@ import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import { whenSent } from '../../../core/data/sync/caught-up';
 import { syncEngineProvider, syncStatus } from '../../../core/data/sync/providers';
+import { sentWorkProvider } from '../../../core/data/sync/sent-work';
 import { waitingIn } from '../../../core/data/sync/sync-status';
 import { ApiFailure, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
@@ -12,11 +13,11 @@ import { inTime } from '../../../core/platform/in-time';
 import { loadPart } from '../../../core/platform/load-part';
 import { isOffline, whenOnline } from '../../../core/platform/online';
 import { ownPrefs } from '../../../core/platform/prefs';
+import { whenIdle } from '../../../core/platform/when-idle';
 import { preferences } from '../../../core/preferences/definitions';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
 import { flag, initial, int, list, optional } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
-import type { Time } from '../../../core/records/time';
 import { grace, utcDayWindow } from '../../../core/records/utc-day';
 import { controller, RecordController } from '../../../core/state/notifier';
 import {
@@ -26,7 +27,7 @@ import {
   writeChangedMarks,
 } from './celebrations';
 import { homeRepositoryProvider } from './home-repository';
-import { asOfDay, HomeSummary, isEmptySummary } from './home-summary';
+import { asOfDay, HomeFigure, HomeSummary, isEmptySummary } from './home-summary';
 
 export class HomeState extends record('HomeState', {
   /** Without one and without a failure, the first one is on its way. */
@@ -37,14 +38,19 @@ export class HomeState extends record('HomeState', {
   stale: optional(ApiFailure),
   /** Today, on this device, as far as the summary cannot know of it. Null: nobody has looked yet. */
   hasStudied: optional(flag),
-  /** The summary may be weeks old: until this device has counted by itself, its figures mean nothing. */
-  isCounting: initial(flag, false),
+  /** Figures that may be old, until this device has counted by itself. */
+  counting: initial(list(HomeFigure), []),
+  /** Figures that only the server can tell by now. */
+  unknown: initial(list(HomeFigure), []),
   refreshing: initial(flag, false),
   /** What the last load has found to celebrate, and nobody has shown yet. */
   pending: initial(list(HomeCelebration), []),
   celebratedLevel: initial(int, 0),
   celebratedMilestone: initial(int, 0),
 }) {}
+
+/** A slow device needs seconds to open its store. */
+const patience = 8000;
 
 const withoutFigures = ApiFailure.malformed({ detail: 'The summary has no figures.' });
 
@@ -73,17 +79,16 @@ export class HomeController extends RecordController<HomeState> {
     ref.onDispose(() => this.stopWaiting());
     this.isLoading = true;
     queueMicrotask(() => void this.loadHome());
-    const homes = ref.read(homeRepositoryProvider);
-    const { lastSeen } = homes;
+    const { lastSeen } = ref.read(homeRepositoryProvider);
+    if (!lastSeen) return new HomeState();
+    const { summary, hasStudied, unknown, outdated } = lastSeen;
     const isAlone = ref.read(isOffline);
-    const mayHaveStudied =
-      homes.hasChanged(this.today) || (isAlone && homes.lastToldAt < this.today);
-    ref.listen(syncStatus, (waiting) => waiting > 0 && homes.noteChange(this.today), waitingIn);
     return new HomeState({
-      summary: lastSeen && asOfDay(lastSeen, this.now),
-      hasStudied: mayHaveStudied ? null : false,
-      isCounting: isAlone && lastSeen !== null && mayHaveStudied,
-      stale: lastSeen && isAlone ? ApiFailure.network({ kind: 'offline' }) : null,
+      summary: asOfDay(summary, this.now),
+      hasStudied: outdated.includes('words') ? null : hasStudied,
+      unknown,
+      counting: isAlone ? outdated : [],
+      stale: isAlone ? ApiFailure.network({ kind: 'offline' }) : null,
     });
   }
 
@@ -152,10 +157,23 @@ export class HomeController extends RecordController<HomeState> {
   /** Who goes on without a connection must not be warned of what they have done already. */
   private async addOwnStudy(isCurrent: () => boolean): Promise<void> {
     const { ref } = this;
+    const stopWaiting = ref.read(clockProvider).after(patience, () => {
+      if (ref.alive && isCurrent()) this.stopCounting();
+    });
+    const { mark } = ref.read(sentWorkProvider);
     const part = await loadPart(() => import('./own-study'));
-    if (!ref.alive || !isCurrent() || !this.state.summary) return;
-    const own = await part?.withOwnStudy(ref, this.state.summary);
-    if (ref.alive && isCurrent()) this.change({ ...own, isCounting: false });
+    const own = ref.alive && (await part?.withOwnStudy(ref, this.state.summary));
+    stopWaiting();
+    if (!ref.alive || !isCurrent()) return;
+    if (!own) return this.stopCounting();
+    ref.read(homeRepositoryProvider).keepCounted(own, mark);
+    this.change({ ...own, counting: [] });
+  }
+
+  /** The store does not answer: what it was to count stays unknown. */
+  private stopCounting(): void {
+    const { counting, unknown } = this.state;
+    this.change({ counting: [], unknown: [...new Set([...unknown, ...counting])] });
   }
 
   /** Not every server tells what comes first after a long pause. Until this device knows, it is as it was. */
@@ -181,7 +199,7 @@ export class HomeController extends RecordController<HomeState> {
     const { pending, marks, level, milestone } = evaluateCelebrations(isWanted, before, summary);
     writeChangedMarks(own, marks, before);
     // A reply without figures is not to cost the last ones.
-    if (!isEmptySummary(summary)) ref.read(homeRepositoryProvider).keepLast();
+    if (!isEmptySummary(summary)) this.keep(summary);
     const { pending: waiting, celebratedMilestone } = this.state;
     this.state = new HomeState({
       summary,
@@ -193,16 +211,22 @@ export class HomeController extends RecordController<HomeState> {
     });
   }
 
+  private keep({ progress }: HomeSummary): void {
+    const { ref } = this;
+    const homes = ref.read(homeRepositoryProvider);
+    // On another device, too: without its cards this one would count the same words once more.
+    const hasStudied = progress?.xp !== homes.lastTold?.progress?.xp;
+    homes.keepTold(waitingIn(ref.read(syncStatus)) === 0);
+    if (hasStudied)
+      void whenIdle().then(() => ref.alive && ref.read(syncEngineProvider)?.fetchCards());
+  }
+
   /** The page may be open when the day ends, and a new one begins with a goal of its own. */
   private awaitTomorrow(): void {
     this.stopWaiting();
     const { ref, now } = this;
     const left = utcDayWindow(now).end - now + grace;
     this.stopWaiting = ref.read(clockProvider).after(left, () => void this.refreshHome());
-  }
-
-  private get today(): Time {
-    return utcDayWindow(this.now).start;
   }
 
   /** By the server's clock: the days are its own. */

@@ -15,11 +15,12 @@ export class HomeFlags extends record('HomeFlags', {
 export const homeFlagsProvider = provider('homeFlagsProvider', (ref) => {
   const summary = ref.watch(homeControllerProvider, (home) => home.summary);
   const hasStudied = ref.watch(homeControllerProvider, (home) => home.hasStudied);
-  const isCounting = ref.watch(homeControllerProvider, (home) => home.isCounting);
+  const counting = ref.watch(homeControllerProvider, (home) => home.counting);
+  const unknown = ref.watch(homeControllerProvider, (home) => home.unknown);
   const flags = homeFlagsOf(summary ?? new HomeSummary());
   return flags.copy({
-    streakAtRisk: flags.streakAtRisk && hasStudied === false,
-    allCaughtUp: flags.allCaughtUp && !isCounting,
+    streakAtRisk: flags.streakAtRisk && hasStudied === false && !unknown.includes('streak'),
+    allCaughtUp: flags.allCaughtUp && !counting.includes('reviews'),
   });
 });
 

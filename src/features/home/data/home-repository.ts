@@ -5,17 +5,31 @@ import type { ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
 import { clockProvider, type Clock } from '../../../core/platform/clock';
 import { ownPrefs, type Prefs } from '../../../core/platform/prefs';
+import { readJsonListOf } from '../../../core/records/json/readers';
+import { isTrue, readJsonIntOrZero, type JsonObject } from '../../../core/records/json/values';
 import type { Time } from '../../../core/records/time';
-import { readHomeSummary, type HomeSummary } from './home-summary';
+import { utcDayWindow } from '../../../core/records/utc-day';
+import { HomeFigure, homeSummaryJson, readHomeSummary, type HomeSummary } from './home-summary';
 
 const key = 'velunkora_home';
-const changedKey = 'velunkora_home_changed_on';
+const ownKey = 'velunkora_home_here';
+const day = 86_400_000;
+
+/** The figures of a learner, as far as this device can tell. */
+export interface KnownHome {
+  readonly summary: HomeSummary;
+  /** Today, on this device, as far as the server has not told of it. */
+  readonly hasStudied: boolean;
+  /** What only the server can tell by now. */
+  readonly unknown: readonly HomeFigure[];
+}
 
 /** The learner's figures, and the last ones that this device has seen. */
 export class HomeRepository {
   private told: unknown = null;
   /** What had reached the server by then, it has told of. */
   private askedAt: Time = 0;
+  private mark = '';
 
   constructor(
     private readonly api: ApiClient,
@@ -25,41 +39,58 @@ export class HomeRepository {
   ) {}
 
   async fetchHome(): Promise<Result<HomeSummary>> {
-    const askedAt = this.clock.now();
+    const [askedAt, { mark }] = [this.clock.now(), this.sentWork];
     const answer = await this.api.getFresh('/api/user/home', (data) => data, undefined, {
       weight: 3,
     });
     if (answer.is === 'Err') return answer;
-    this.told = answer.value;
-    this.askedAt = askedAt;
+    Object.assign(this, { told: answer.value, askedAt, mark });
     return Ok(readHomeSummary(answer.value));
   }
 
-  /** For the next start, and a time without a connection. */
-  keepLast(): void {
-    const toldAt = this.api.serverTimeOf(this.askedAt);
-    this.own.writeJson(key, { data: this.told, toldAt });
-    this.sentWork.forget(this.askedAt);
+  /** For the next start, and a time without a connection. `isComplete`: nothing waits to be sent. */
+  keepTold(isComplete: boolean): void {
+    const { told: data, askedAt, mark } = this;
+    this.own.writeJson(key, {
+      data,
+      toldAt: this.api.serverTimeOf(askedAt),
+      ...(isComplete && { mark }),
+    });
+    this.own.remove(ownKey);
+    this.sentWork.forget(askedAt);
   }
 
-  /** Something was done here that the last figures may not know of. */
-  noteChange(day: Time): void {
-    if (!this.hasChanged(day)) this.own.write(changedKey, String(day));
-  }
-
-  hasChanged(day: Time): boolean {
-    return this.own.read(changedKey) === String(day);
+  /** What this device has counted since. `mark` is that of the work from before. */
+  keepCounted({ summary, ...known }: KnownHome, mark: string): void {
+    const [data, toldAt] = [homeSummaryJson(summary), this.api.serverNow()];
+    this.own.writeJson(ownKey, { data, toldAt, mark, ...known });
   }
 
   /** At once, unlike the database: the page is drawn with it. */
-  get lastSeen(): HomeSummary | null {
+  get lastTold(): HomeSummary | null {
     const kept = this.own.readJson(key);
     return kept && readHomeSummary(kept.data);
   }
 
-  /** Up to when they know of what was done, by the server's clock. */
-  get lastToldAt(): Time {
-    return Number(this.own.readJson(key)?.toldAt ?? this.api.serverNow());
+  /** With what this device had counted, and what may have changed since. */
+  get lastSeen(): (KnownHome & { readonly outdated: readonly HomeFigure[] }) | null {
+    const kept = this.own.readJson(ownKey) ?? this.own.readJson(key);
+    if (!kept) return null;
+    const { start: today } = utcDayWindow(this.api.serverNow());
+    return {
+      summary: readHomeSummary(kept.data),
+      hasStudied: readJsonIntOrZero(kept.toldAt) >= today && isTrue(kept.hasStudied),
+      unknown: readJsonListOf(kept.unknown, HomeFigure.fromWire),
+      outdated: this.outdatedIn(kept, today),
+    };
+  }
+
+  private outdatedIn({ mark, toldAt }: JsonObject, today: Time): readonly HomeFigure[] {
+    if (mark !== this.sentWork.mark) return HomeFigure.members;
+    const age = today - readJsonIntOrZero(toldAt);
+    if (age <= 0) return [];
+    // After a long pause reviews come before the next lesson.
+    return age <= day ? ['reviews', 'streak'] : ['reviews', 'streak', 'next'];
   }
 }
 

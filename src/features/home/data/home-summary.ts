@@ -1,6 +1,7 @@
 import { JlptLevel } from '../../../core/models/jlpt-level';
 import { NodeKind } from '../../../core/models/learn';
 import { to } from '../../../core/places';
+import { enumeration } from '../../../core/records/enumeration';
 import { deepEquals } from '../../../core/records/equality';
 import {
   clamped,
@@ -19,8 +20,9 @@ import {
   readJsonInt,
   readJsonIntOrZero,
   stringOrNull,
+  type JsonObject,
 } from '../../../core/records/json/values';
-import { flag, int, list, optional, text } from '../../../core/records/kinds';
+import { flag, int, list, optional, text, type OneOf } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 import { isoText, type Time } from '../../../core/records/time';
 
@@ -127,8 +129,8 @@ export class HomeWordPractice extends record('HomeWordPractice', {
 }) {}
 
 /**
- * What the server tells of a learner's day. Any part may be missing. A figure that study changes stands still
- * without a connection, unless `own-study.ts` goes on with it.
+ * What the server tells of a learner's day. Any part may be missing. A figure that study changes is gone on with
+ * in `own-study.ts`, or listed there as unknown.
  */
 export class HomeSummary extends record('HomeSummary', {
   progress: optional(HomeProgress),
@@ -149,6 +151,20 @@ export class HomeSummary extends record('HomeSummary', {
 
 export const isEmptySummary = (summary: HomeSummary): boolean =>
   deepEquals(summary, new HomeSummary());
+
+/** What study changes on the page. */
+export const HomeFigure = enumeration('HomeFigure', [
+  'next',
+  'words',
+  'reviews',
+  'streak',
+  'levels',
+  'xp',
+  'drills',
+  'tasks',
+  'packs',
+]);
+export type HomeFigure = OneOf<typeof HomeFigure>;
 
 const count = readJsonIntOrZero;
 const textOrEmpty = or(stringOrNull, '');
@@ -248,6 +264,26 @@ export const readHomeSummary = lenientReader(HomeSummary, {
   wordPractice: droppingReader(HomeWordPractice, { weakWords: count, conquestStars: count }),
   unreadNotifications: readJsonInt,
 });
+
+/** As the server would send it, so that one reader does for both. */
+export function homeSummaryJson({ learn, stats, ...others }: HomeSummary): JsonObject {
+  return {
+    ...others,
+    learn: learn && { continue: learn.resume && continueJson(learn.resume) },
+    stats: stats && { totalCollected: stats.totalCollected, levelStats: levelsJson(stats) },
+  };
+}
+
+function continueJson({ activeNode, trackTitle, trackProgressPct }: HomeLearnContinue): JsonObject {
+  const { type, ...node } = activeNode;
+  return {
+    activeNode: { ...node, type: NodeKind.wire[type] },
+    track: { title: trackTitle, progressPct: trackProgressPct },
+  };
+}
+
+const levelsJson = ({ levelStats }: HomeStats): readonly JsonObject[] =>
+  levelStats.map(({ level, ...counts }) => ({ ...counts, level: JlptLevel.wire[level] }));
 
 /**
  * What was done today is over when the day is: it must not be shown, or celebrated, tomorrow. Then there may

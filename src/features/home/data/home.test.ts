@@ -4,13 +4,21 @@ import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
 import { TestLearner } from '../../../core/account/test-learner';
 import { syncStatus } from '../../../core/data/sync/providers';
+import { sentWorkProvider } from '../../../core/data/sync/sent-work';
 import { waitingIn } from '../../../core/data/sync/sync-status';
 import { ignoreData } from '../../../core/network/client';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import { evaluateCelebrations } from './celebrations';
 import { homeControllerProvider } from './home-controller';
 import { homeFlagsOf } from './home-flags';
-import { asOfDay, continueRouteOf, isEmptySummary, readHomeSummary } from './home-summary';
+import {
+  asOfDay,
+  continueRouteOf,
+  HomeFigure,
+  homeSummaryJson,
+  isEmptySummary,
+  readHomeSummary,
+} from './home-summary';
 import { streakWith } from './own-streak';
 
 test.each([null, [], 'x', {}, { progress: 3, stats: [] }])('%j is an empty summary', (data) => {
@@ -35,6 +43,13 @@ test('what is damaged does not cost the rest', () => {
   expect(continueRouteOf(learn?.resume)).toBe('/learn');
 });
 
+test('what this device keeps reads as what the server has sent', async () => {
+  const { container } = await atHome();
+  const { summary } = container.read(homeControllerProvider);
+  const kept: unknown = JSON.parse(JSON.stringify(homeSummaryJson(summary ?? expect.fail())));
+  expect(readHomeSummary(kept)).toEqual(summary);
+});
+
 const summaryWith = (progress: object, rest = {}) => readHomeSummary({ progress, ...rest });
 const today = { date: '2026-03-07', wordsCollected: 10 };
 
@@ -52,7 +67,7 @@ test.each([
   ['went on each day', { xpEarned: 4 }, 5, [1, 2], 7],
   ['went on the same evening', { xpEarned: 0 }, 5, [0, 1], 7],
   ['has yet to study today', { xpEarned: 4 }, 5, [1], 6],
-  ['has missed a day', { xpEarned: 4 }, 5, [2], 5],
+  ['has missed a day', { xpEarned: 4 }, 5, [2], null],
   ['has missed a day, and had a spare one', { xpEarned: 4, freezes: 1 }, 5, [2], 6],
   ['begins anew', { xpEarned: 0 }, 0, [1, 2], 2],
 ])('the streak of who %s without a connection', (_, told, currentStreak, days, now) => {
@@ -66,8 +81,9 @@ test.each([
   vi.stubEnv('TZ', 'Asia/Jakarta'); // where the days of the server begin in the morning
   onTestFinished(() => void vi.unstubAllEnvs());
   const dayAfter = (count: number) => Date.parse('2026-03-07') + count * 86_400_000;
-  const { streak } = streakWith(new Set(days.map(dayAfter)), dayAfter(2), progress);
-  expect(streak).toMatchObject({ currentStreak: now, longestStreak: Math.max(6, now) });
+  const own = streakWith(new Set(days.map(dayAfter)), dayAfter(2), progress);
+  if (now === null) return expect(own).toBeNull();
+  expect(own?.streak).toMatchObject({ currentStreak: now, longestStreak: Math.max(6, now) });
 });
 
 /** A learner whose home page has its figures, and whose sign-in has told the server everything. */
@@ -118,6 +134,24 @@ test('a reply without figures does not cost those that were there', async () => 
     failure: null,
   });
   expect(container.read(homeControllerProvider).summary).toEqual(summary);
+});
+
+test('a store that never answers does not leave home blank for good', async () => {
+  const learner = await atHome();
+  learner.goTo('none');
+  learner.container.read(sentWorkProvider).noteWork();
+  learner.container.dispose();
+  learner.broken.hasCards = () => new Promise(() => {});
+  await learner.open();
+  const { container, device } = learner;
+  container.listen(homeControllerProvider, () => {});
+  const figures = () => {
+    const { counting, unknown } = container.read(homeControllerProvider);
+    return { counting, unknown };
+  };
+  expect(figures()).toEqual({ counting: HomeFigure.members, unknown: [] });
+  await device.clock.pass(10_000);
+  expect(figures()).toEqual({ counting: [], unknown: HomeFigure.members });
 });
 
 test('what nobody has celebrated yet waits through the next load', async () => {

@@ -17,18 +17,15 @@ type StreakFigures = Pick<HomeProgress, 'streak' | 'freezes'>;
 
 const day = 86_400_000;
 
-/** Of the last figures that came, what the days change that were studied here since. Null where none came. */
-export async function ownStreak(
-  scope: Scope,
-): Promise<{ readonly gained: StreakFigures | null; readonly hasStudied: boolean }> {
-  const days = await studyDays(scope);
+/** The last streak that the server told, gone on with. Null where only the server knows what is left of it. */
+export async function ownStreak(scope: Scope): Promise<StreakFigures | null> {
+  const told = scope.read(homeRepositoryProvider).lastTold?.progress;
   const today = utcDayWindow(scope.read(apiClientProvider).serverNow()).start;
-  const told = scope.read(homeRepositoryProvider).lastSeen?.progress;
-  return { gained: told ? streakWith(days, today, told) : null, hasStudied: days.has(today) };
+  return told ? streakWith(await studyDays(scope), today, told) : null;
 }
 
 /** The days on which was done here what brings XP, and the server may not have told of. */
-async function studyDays(scope: Scope): Promise<ReadonlySet<Time>> {
+export async function studyDays(scope: Scope): Promise<ReadonlySet<Time>> {
   const api = scope.read(apiClientProvider);
   const userId = accountIdOf(scope.read(sessionProvider)) ?? '';
   const { start } = utcDayWindow(api.serverNow());
@@ -42,24 +39,17 @@ async function studyDays(scope: Scope): Promise<ReadonlySet<Time>> {
   ]);
 }
 
-/**
- * Spare days make up for missed ones, as on the server. After more of those only the server knows what is left:
- * another device may have filled them.
- */
+/** By the server's rules. One that has ended here may have gone on, on another device. */
 export function streakWith(
   days: ReadonlySet<Time>,
   today: Time,
-  { streak, freezes, today: told }: HomeProgress,
-): StreakFigures {
+  { streak, freezes: spare, today: told }: HomeProgress,
+): StreakFigures | null {
   const toldDay = Date.parse(told.date); // a date alone is one of the server's, not the learner's
-  const { currentStreak: current, longestStreak: longest } = streak;
   const until = told.xpEarned > 0 ? toldDay : toldDay - day;
-  const own = streakOf([...days], today, { current, longest, freezes }, until);
-  return {
-    streak: streak.copy({
-      currentStreak: Math.max(current, own.current),
-      longestStreak: own.longest,
-    }),
-    freezes: own.freezes,
-  };
+  const before = { current: streak.currentStreak, longest: streak.longestStreak, freezes: spare };
+  const { current, longest, freezes } = streakOf([...days], today, before, until);
+  return current < before.current
+    ? null
+    : { streak: streak.copy({ currentStreak: current, longestStreak: longest }), freezes };
 }

@@ -1,50 +1,72 @@
 import { apiClientProvider } from '../../../core/account/api';
+import { outboxProvider } from '../../../core/data/sync/providers';
 import { appLog } from '../../../core/platform/log';
+import { utcDayWindow } from '../../../core/records/utc-day';
 import type { Ref } from '../../../core/state/ref';
 import { hubRepositoryProvider } from '../../flashcards/hub/hub-repository';
 import { nextHere } from '../../learn/path/path-ahead';
-import { homeRepositoryProvider } from './home-repository';
+import { homeRepositoryProvider, type KnownHome } from './home-repository';
 import {
   asOfDay,
   HomeActiveNode,
   longPause,
+  type HomeFigure,
   type HomeLearnContinue,
-  type HomeProgress,
   type HomeReviews,
   type HomeSummary,
 } from './home-summary';
-import { ownStreak } from './own-streak';
-import { ownWords } from './own-words';
+import { ownKana } from './own-kana';
+import { ownStreak, studyDays } from './own-streak';
+import { ownWords, statsWith } from './own-words';
 
 type Scope = Pick<Ref, 'read'>;
 
-/** The last figures that came, with what this device knows of since. */
+/** The last figures that came, gone on with by what was done here since. `shown` are those on the page. */
 export async function withOwnStudy(
   scope: Scope,
-  summary: HomeSummary,
-): Promise<{ readonly summary: HomeSummary; readonly hasStudied: boolean } | null> {
-  const { progress, reviews, learn } = summary;
+  shown: HomeSummary | null,
+): Promise<KnownHome | null> {
+  const now = scope.read(apiClientProvider).serverNow();
+  const { lastTold } = scope.read(homeRepositoryProvider);
+  const told = lastTold ? asOfDay(lastTold, now) : shown;
+  if (!told) return null;
+  const { progress, reviews, learn, stats, kana } = told;
+  const { start: today } = utcDayWindow(now);
   try {
-    const { gained, hasStudied } = await ownStreak(scope);
-    const own = summary.copy({
-      progress: progress && gained ? await progressHere(scope, progress.copy(gained)) : progress,
+    const days = await studyDays(scope);
+    const streak = await ownStreak(scope);
+    const words = await ownWords(scope);
+    const { areLevelsKnown, ...own } = stats ? await statsWith(scope, stats, words) : allKnown;
+    const wordsToday = words.filter(({ at }) => at >= today).length;
+    const summary = told.copy({
+      progress:
+        progress &&
+        progress.copy({
+          ...streak,
+          today: progress.today.copy({
+            wordsCollected: progress.today.wordsCollected + wordsToday,
+          }),
+        }),
       reviews: reviews && (await reviewsHere(scope, reviews)),
       learn: learn?.resume ? learn.copy({ resume: await resumeHere(scope, learn.resume) }) : learn,
+      stats: stats && stats.copy(own),
+      kana: kana && (await ownKana(scope, kana)),
     });
-    return { summary: own, hasStudied };
+    const claimed = await scope.read(outboxProvider).waiting('dailyClaim.answer');
+    const unknown: readonly HomeFigure[] = [
+      ...(streak ? [] : (['streak'] as const)),
+      ...(areLevelsKnown ? [] : (['levels'] as const)),
+      ...(claimed.length > 0 ? (['packs'] as const) : []),
+      ...(days.size > 0 ? (['xp', 'drills', 'tasks'] as const) : []),
+    ];
+    return { summary, hasStudied: days.has(today), unknown };
   } catch (error) {
     appLog.warning('What was studied on this device is not known', error);
     return null;
   }
 }
 
-/** By the last figures that came: those on the page may know of some of these words already. */
-async function progressHere(scope: Scope, progress: HomeProgress): Promise<HomeProgress> {
-  const { lastSeen } = scope.read(homeRepositoryProvider);
-  const told = lastSeen && asOfDay(lastSeen, scope.read(apiClientProvider).serverNow()).progress;
-  const wordsCollected = (told?.today.wordsCollected ?? 0) + (await ownWords(scope));
-  return progress.copy({ today: progress.today.copy({ wordsCollected }) });
-}
+const allKnown = { areLevelsKnown: true };
 
 async function reviewsHere(scope: Scope, told: HomeReviews): Promise<HomeReviews> {
   const hubs = scope.read(hubRepositoryProvider);

@@ -1,38 +1,44 @@
 import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
-import { begunWordsProvider } from '../../../core/data/begun-words';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
-import { cardEntityKey } from '../../../core/data/stores/card-identity';
+import { keyOfWord, newWordsOf, wordKinds, type NewWord } from '../../../core/data/sync/new-words';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import { wordsOf } from '../../../core/data/sync/words-of';
-import { isCollected } from '../../../core/models/flashcards';
-import { utcDayWindow } from '../../../core/records/utc-day';
+import { sentWorkProvider } from '../../../core/data/sync/sent-work';
 import type { Ref } from '../../../core/state/ref';
-import { homeRepositoryProvider } from './home-repository';
+import { reviewLineProvider } from '../../flashcards/data/review-line';
+import type { HomeStats } from './home-summary';
 
-/** Changes that say which words they bring into the collection. */
-const bringingWords = ['collection.collect', 'lesson.step'];
+type Scope = Pick<Ref, 'read'>;
 
-/** Replies differ by seconds from what the device takes for the server's time. */
-const clockError = 60_000;
+/** The words that have come into the collection by what was done here, and the server has not told of. */
+export async function ownWords(scope: Scope): Promise<readonly NewWord[]> {
+  const line = {
+    store: scope.read(appDatabaseProvider),
+    api: scope.read(apiClientProvider),
+    userId: accountIdOf(scope.read(sessionProvider)) ?? '',
+  };
+  const waiting = await scope.read(outboxProvider).waiting(...wordKinds);
+  // A lesson brings a word once, also where its first review has arrived before the lesson, or the other way.
+  const all = [...scope.read(sentWorkProvider).words, ...(await newWordsOf(line, waiting))];
+  const latestFirst = all.toSorted((a, b) => b.at - a.at);
+  return [...new Map(latestFirst.map((word) => [word.wordId, word])).values()];
+}
 
-/** How many words came into the collection today, as the server will count them, and it has not told of. */
-export async function ownWords(scope: Pick<Ref, 'read'>): Promise<number> {
-  const api = scope.read(apiClientProvider);
-  const store = scope.read(appDatabaseProvider);
-  const userId = accountIdOf(scope.read(sessionProvider)) ?? '';
-  const { start } = utcDayWindow(api.serverNow());
-  const toldAt = scope.read(homeRepositoryProvider).lastToldAt + clockError;
-  const waiting = await scope.read(outboxProvider).waiting(...bringingWords);
-  const named = new Set(
-    waiting.filter(({ createdAt }) => api.serverTimeOf(createdAt) >= start).flatMap(wordsOf),
-  );
-  const keys = Array.from(named, (wordId) =>
-    cardEntityKey({ kind: 'word', wordId, direction: 'jp_to_en' }),
-  );
-  const cards = await store.selectCards(userId, { kind: 'word', keys });
-  const known = cards.filter((card) => card.state !== 'new_' || isCollected(card));
-  const begun = scope.read(begunWordsProvider).on(start);
-  return named.size - known.length + (await store.countWordsBegun(userId, begun, start, toldAt));
+/** Null where the level of a word is not known here. */
+export async function statsWith(
+  scope: Scope,
+  { totalCollected, levelStats }: HomeStats,
+  words: readonly NewWord[],
+) {
+  const contents = await scope.read(reviewLineProvider).contents.loadCardContentMap();
+  const levels = words
+    .filter(({ wasKnown }) => !wasKnown)
+    .map(({ wordId }) => contents.get(keyOfWord(wordId))?.level);
+  const gained = (level: string) => levels.filter((one) => one === level).length;
+  return {
+    totalCollected: totalCollected + words.length,
+    levelStats: levelStats.map((one) => one.copy({ collected: one.collected + gained(one.level) })),
+    areLevelsKnown: levels.every((level) => level !== undefined),
+  };
 }

@@ -26,20 +26,24 @@ export function HomeLevelChips({ progress }: { progress: HomeProgress }) {
       <Pill icon={starFillIcon}>{`Level ${level}`}</Pill>
       <CountUpNumber value={xp} suffix=" XP" />
       {streak.currentStreak > 0 && (
-        <Counted>
+        <Counted figure="streak">
           <Pill tone="warn" icon={localFireDepartmentIcon}>
             {t(`${days} day streak`, `${days} hari streak`)}
           </Pill>
         </Counted>
       )}
       {freezes > 0 && (
-        <Pill tone="info" icon={acUnitIcon}>
-          {t(counted(freezes, 'streak freeze'), `${freezes} freeze streak`)}
-        </Pill>
+        <Counted figure="streak">
+          <Pill tone="info" icon={acUnitIcon}>
+            {t(counted(freezes, 'streak freeze'), `${freezes} freeze streak`)}
+          </Pill>
+        </Counted>
       )}
-      <span className={styles.next}>
-        {t(`${missing} XP to Level ${level + 1}`, `${missing} XP menuju Level ${level + 1}`)}
-      </span>
+      <Counted figure="xp" instead={t('more XP to come', 'XP baru menyusul')}>
+        <span>
+          {t(`${missing} XP to Level ${level + 1}`, `${missing} XP menuju Level ${level + 1}`)}
+        </span>
+      </Counted>
     </div>
   );
 }

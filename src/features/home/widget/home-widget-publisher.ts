@@ -31,7 +31,8 @@ export class HomeWidgetPublisher {
         homeControllerProvider,
         (summary: HomeSummary | null) =>
           summary && this.inTurn(() => this.publishHomeSnapshot(summary)),
-        ({ summary, isCounting }) => (isCounting ? null : summary),
+        ({ summary, counting, unknown }) =>
+          counting.length > 0 || unknown.includes('streak') ? null : summary,
       ),
     ];
     return () => stops.forEach((stop) => stop());

@@ -86,7 +86,7 @@ export class LessonController extends Notifier<LessonPlayerState | null, string>
     else this.goToLessonStep(current + 1);
     const gain = state.completed.has(current)
       ? { isRepeated: true }
-      : { wordIds: wordsTaughtIn(lesson.steps[current]) };
+      : { wordIds: (isLast ? lesson.steps : [lesson.steps[current]]).flatMap(wordsTaughtIn) };
     const isKept = await ref.read(lessonStandings).completeStep(lesson, current, gain);
     if (isLast) this.isFinishing = false;
     if (isLast && isKept) void fetchFirstCards(ref); // the learner may be without a connection next

@@ -1,0 +1,68 @@
+import { cardKinds } from '../../models/card-kinds';
+import { isCollected } from '../../models/flashcards';
+import type { JsonObject } from '../../records/json/values';
+import type { Time } from '../../records/time';
+import { cardEntityKey } from '../stores/card-identity';
+import type { CardRow, OutboxEntry } from '../tables/schema';
+import type { LearnerLine } from './learner-line';
+import { knownOf } from './push-protocol';
+import { wordsOf } from './words-of';
+import { doneAt } from './work-days';
+
+/** A word that what was done on this device has brought into the collection. */
+export interface NewWord {
+  readonly wordId: number;
+  /** By the server's clock. */
+  readonly at: Time;
+  /** It had come as known, and nobody had seen it here. */
+  readonly wasKnown: boolean;
+}
+
+const [collecting, lessonStep] = ['collection.collect', 'lesson.step'];
+/** The changes that may bring words. */
+export const wordKinds: readonly string[] = [collecting, lessonStep, cardKinds.word.change];
+
+/**
+ * What the first review of a word says of it to this device: the card, once it was graded, no longer tells
+ * whether the word was in the collection before.
+ */
+export function noteOfReview(card: CardRow): JsonObject {
+  const isFirst = card.direction === 'jp_to_en' && !isCollected(card);
+  return isFirst ? { here: { isFirst, wasKnown: card.state !== 'new_' } } : {};
+}
+
+/** Each once, by the first change that brings it. */
+export async function newWordsOf(
+  { store, userId, api }: Pick<LearnerLine, 'store' | 'userId' | 'api'>,
+  changes: readonly OutboxEntry[],
+): Promise<readonly NewWord[]> {
+  const bringing = changes.filter((change) => bringsWords(change));
+  if (bringing.length === 0) return [];
+  const keys = bringing.flatMap(wordsOf).map(keyOfWord);
+  const cards = await store.selectCards(userId, { kind: 'word', keys });
+  const cardOf = new Map(cards.map((card) => [card.wordId, card]));
+  const begun = new Map(bringing.filter(isFirstReview).map((one) => [wordsOf(one)[0], one]));
+  const words = new Map<number, NewWord>();
+  for (const change of bringing.toSorted((a, b) => doneAt(a, api) - doneAt(b, api))) {
+    for (const wordId of wordsOf(change)) {
+      const review = begun.get(wordId);
+      const card = cardOf.get(wordId);
+      const wasKnown = review ? knownOf(review).wasKnown === true : isKnown(card);
+      const isNew =
+        review || !card || !(isCollected(card) || (wasKnown && change.kind === lessonStep));
+      if (isNew && !words.has(wordId))
+        words.set(wordId, { wordId, at: doneAt(change, api), wasKnown });
+    }
+  }
+  return [...words.values()];
+}
+
+export const keyOfWord = (wordId: number): string =>
+  cardEntityKey({ kind: 'word', wordId, direction: 'jp_to_en' });
+
+const isFirstReview = (change: OutboxEntry): boolean => knownOf(change).isFirst === true;
+
+const bringsWords = (change: OutboxEntry): boolean =>
+  change.kind === collecting || change.kind === lessonStep || isFirstReview(change);
+
+const isKnown = (card?: CardRow): boolean => card !== undefined && card.state !== 'new_';
