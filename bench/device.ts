@@ -5,6 +5,8 @@ import { ApiClient } from '../src/core/network/client';
 import type { Fetch } from '../src/core/network/engine';
 import { InMemoryTokenStore } from '../src/core/network/token-store';
 import { deviceClock } from '../src/core/platform/clock';
+import { MemoryStorage } from '../src/core/platform/memory-storage';
+import { Prefs } from '../src/core/platform/prefs';
 import { turnsOfOneWindow } from '../src/core/platform/turns';
 import { noWindowLine } from '../src/core/platform/windows';
 
@@ -30,6 +32,7 @@ export async function newDevice(userId: string, baseUrl: string, fetch: Fetch) {
     network: () => 'wifi',
     preferences: () => ({ dataSaver: false, policy: 'wifiOnly' }),
     isWanted: () => true,
+    own: new Prefs(new MemoryStorage()),
     onTaken: () => {},
   });
   return { store, db, tokens, api, engine };

@@ -115,6 +115,7 @@ async function openDevice(
     network: () => 'none',
     preferences: () => ({ dataSaver: false, policy: 'wifiOnly' }),
     isWanted: () => true,
+    own: new Prefs(new MemoryStorage()),
     onTaken: () => {},
   });
   await engine.start();

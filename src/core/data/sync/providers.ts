@@ -8,7 +8,7 @@ import { ignoreData } from '../../network/client';
 import { clockProvider } from '../../platform/clock';
 import { networkClassProvider } from '../../platform/connectivity';
 import { logger } from '../../platform/log';
-import { prefsProvider } from '../../platform/prefs';
+import { ownPrefs, prefsProvider } from '../../platform/prefs';
 import { takeTurnProvider } from '../../platform/turns';
 import { answerLineProvider } from '../../platform/windows';
 import { preferences } from '../../preferences/definitions';
@@ -40,7 +40,8 @@ const learnerLine = provider<LearnerLine>('learnerLine', (ref) => {
     api,
     clock,
     store: ref.watch(appDatabaseProvider),
-    onTaken: sentWork.note,
+    own: ref.watch(ownPrefs),
+    onTaken: (days) => sentWork.note(days),
     isWanted: () => (accountIdOf(ref.read(sessionProvider)) ?? '') === userId,
   };
 });

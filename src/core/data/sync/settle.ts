@@ -5,6 +5,7 @@ import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { newWordsOf } from './new-words';
 import { SyncPushOutcome } from './outcomes';
+import { SentWords } from './sent-words';
 import { workDays } from './work-days';
 
 interface Settled extends Pick<SettledChange, 'is' | 'reason'> {
@@ -22,11 +23,12 @@ export async function settle(
   changes: readonly Settled[],
   at: Time,
 ): Promise<SyncPushOutcome> {
-  const { store, api, isWanted, onTaken } = line;
+  const { store, api, clock, own, isWanted, onTaken } = line;
   if (!isWanted()) return new SyncPushOutcome({ failure: ApiFailure.cancelled() });
   // First, as then they are gone from the outbox.
   const taken = changes.filter(({ is }) => is === 'accepted').map(({ row }) => row);
-  onTaken(workDays(taken, api), await newWordsOf(line, taken));
+  onTaken(workDays(taken, api));
+  new SentWords(own).note(await newWordsOf(line, taken), clock.now());
   if (changes.length > 0) await store.settleOutbox(changes.map(changeOf), at);
   const count = (is: SettledChange['is']) => changes.filter((one) => one.is === is).length;
   return new SyncPushOutcome({ accepted: count('accepted'), rejected: count('refused') });

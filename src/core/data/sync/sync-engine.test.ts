@@ -5,6 +5,8 @@ import { cardScopes } from '../../models/card-kinds';
 import type { NetworkClass } from '../../models/sync';
 import { ApiClient } from '../../network/client';
 import { HeldClock } from '../../platform/held-clock';
+import { MemoryStorage } from '../../platform/memory-storage';
+import { Prefs } from '../../platform/prefs';
 import { turnsOfOneWindow } from '../../platform/turns';
 import { noWindowLine } from '../../platform/windows';
 import type { Database } from '../database/database';
@@ -91,6 +93,7 @@ function engine(): SyncEngine {
   return new SyncEngine({
     userId: 'u1',
     answers: new Answers(noWindowLine),
+    own: new Prefs(new MemoryStorage()),
     onTaken: () => {},
     store,
     api,

@@ -1,7 +1,9 @@
 import { provider } from '../../../core/account/provider';
+import { SentWords } from '../../../core/data/sync/sent-words';
 import { sentWorkProvider, type SentWork } from '../../../core/data/sync/sent-work';
 import type { CardRow } from '../../../core/data/tables/schema';
 import { inTime } from '../../../core/platform/in-time';
+import { ownPrefs } from '../../../core/platform/prefs';
 import { whenIdle } from '../../../core/platform/when-idle';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import type { GradedReview, StudyCard } from '../types';
@@ -22,6 +24,7 @@ export class ReviewRepository {
   constructor(
     private readonly line: ReviewLine,
     private readonly sentWork: SentWork,
+    private readonly sentWords: SentWords,
   ) {}
 
   /** It is sent when the next card has been drawn: the learner waits for that one. */
@@ -39,7 +42,7 @@ export class ReviewRepository {
   undoReview = async (graded: GradedReview): Promise<UndoOutcome> => {
     const outcome = await undoReview(this.line, graded);
     this.sentWork.noteWork();
-    if (outcome === 'revertedOnServer') this.sentWork.takeBack(graded.previousRow);
+    if (outcome === 'revertedOnServer') this.sentWords.takeBack(graded.previousRow);
     return outcome;
   };
 
@@ -69,5 +72,10 @@ export class ReviewRepository {
 
 export const reviewRepositoryProvider = provider(
   'reviewRepositoryProvider',
-  (ref) => new ReviewRepository(ref.watch(reviewLineProvider), ref.watch(sentWorkProvider)),
+  (ref) =>
+    new ReviewRepository(
+      ref.watch(reviewLineProvider),
+      ref.watch(sentWorkProvider),
+      new SentWords(ref.watch(ownPrefs)),
+    ),
 );

@@ -1,5 +1,6 @@
 import { apiClientProvider } from '../../../core/account/api';
 import { provider } from '../../../core/account/provider';
+import { SentWords } from '../../../core/data/sync/sent-words';
 import { sentWorkProvider, type SentWork } from '../../../core/data/sync/sent-work';
 import type { ApiClient } from '../../../core/network/client';
 import { Ok, type Result } from '../../../core/network/failure';
@@ -58,6 +59,7 @@ export class HomeRepository {
     });
     this.own.remove(ownKey);
     this.sentWork.forget(askedAt);
+    new SentWords(this.own).forget(askedAt);
   }
 
   /** What this device has counted since. `mark` is that of the work from before. */

@@ -1,6 +1,9 @@
 import { apiClientProvider } from '../../../core/account/api';
+import type { NewWord } from '../../../core/data/sync/new-words';
 import { outboxProvider } from '../../../core/data/sync/providers';
+import { knownOf } from '../../../core/data/sync/push-protocol';
 import { appLog } from '../../../core/platform/log';
+import type { JsonObject } from '../../../core/records/json/values';
 import { utcDayWindow } from '../../../core/records/utc-day';
 import type { Ref } from '../../../core/state/ref';
 import { hubRepositoryProvider } from '../../flashcards/hub/hub-repository';
@@ -9,15 +12,16 @@ import { homeRepositoryProvider, type KnownHome } from './home-repository';
 import {
   asOfDay,
   HomeActiveNode,
+  HomeFigure,
   longPause,
-  type HomeFigure,
   type HomeLearnContinue,
+  type HomeProgress,
   type HomeReviews,
   type HomeSummary,
 } from './home-summary';
 import { ownKana } from './own-kana';
 import { ownStreak, studyDays } from './own-streak';
-import { ownWords, statsWith } from './own-words';
+import { levelsOf, ownWords, statsWith } from './own-words';
 
 type Scope = Pick<Ref, 'read'>;
 
@@ -26,49 +30,71 @@ export async function withOwnStudy(
   scope: Scope,
   shown: HomeSummary | null,
 ): Promise<KnownHome | null> {
-  const now = scope.read(apiClientProvider).serverNow();
   const { lastTold } = scope.read(homeRepositoryProvider);
-  const told = lastTold ? asOfDay(lastTold, now) : shown;
-  if (!told) return null;
-  const { progress, reviews, learn, stats, kana } = told;
-  const { start: today } = utcDayWindow(now);
+  const told = lastTold ? asOfDay(lastTold, scope.read(apiClientProvider).serverNow()) : shown;
   try {
-    const days = await studyDays(scope);
-    const streak = await ownStreak(scope);
-    const words = await ownWords(scope);
-    const { areLevelsKnown, ...own } = stats ? await statsWith(scope, stats, words) : allKnown;
-    const wordsToday = words.filter(({ at }) => at >= today).length;
-    const summary = told.copy({
-      progress:
-        progress &&
-        progress.copy({
-          ...streak,
-          today: progress.today.copy({
-            wordsCollected: progress.today.wordsCollected + wordsToday,
-          }),
-        }),
-      reviews: reviews && (await reviewsHere(scope, reviews)),
-      learn: learn?.resume ? learn.copy({ resume: await resumeHere(scope, learn.resume) }) : learn,
-      stats: stats && stats.copy(own),
-      kana: kana && (await ownKana(scope, kana)),
-    });
-    const claimed = await scope.read(outboxProvider).waiting('dailyClaim.answer');
-    const unknown: readonly HomeFigure[] = [
-      ...(streak ? [] : (['streak'] as const)),
-      ...(areLevelsKnown ? [] : (['levels'] as const)),
-      ...(claimed.length > 0 ? (['packs'] as const) : []),
-      ...(days.size > 0 ? (['xp', 'drills', 'tasks'] as const) : []),
-    ];
-    return { summary, hasStudied: days.has(today), unknown };
+    return told && (await goOnWith(scope, told));
   } catch (error) {
     appLog.warning('What was studied on this device is not known', error);
     return null;
   }
 }
 
-const allKnown = { areLevelsKnown: true };
+async function goOnWith(scope: Scope, told: HomeSummary): Promise<KnownHome> {
+  const { progress, reviews, learn, stats, kana } = told;
+  const { start: today } = utcDayWindow(scope.read(apiClientProvider).serverNow());
+  const [days, words] = [await studyDays(scope), await ownWords(scope)];
+  const [streak, levels] = [await ownStreak(scope), await levelsOf(scope, words)];
+  const hasStudied = days.has(today);
+  const summary = told.copy({
+    progress:
+      progress &&
+      progressWith(
+        progress,
+        streak,
+        words.filter(({ at }) => at >= today),
+      ),
+    reviews: reviews && (await reviewsHere(scope, reviews, hasStudied)),
+    learn: learn?.resume ? learn.copy({ resume: await resumeHere(scope, learn.resume) }) : learn,
+    stats: stats && statsWith(stats, words, levels),
+    kana: kana && (await ownKana(scope, kana)),
+  });
+  const open: { readonly [figure in HomeFigure]?: boolean } = {
+    streak: streak === null,
+    words: await hasWaiting(scope, 'lesson.step', ({ hasOthers }) => hasOthers === true),
+    levels: levels.includes(undefined),
+    packs: await hasWaiting(scope, 'dailyClaim.answer'),
+    xp: days.size > 0,
+    drills: days.size > 0,
+    tasks: days.size > 0,
+  };
+  return { summary, hasStudied, unknown: HomeFigure.members.filter((figure) => open[figure]) };
+}
 
-async function reviewsHere(scope: Scope, told: HomeReviews): Promise<HomeReviews> {
+async function hasWaiting(
+  scope: Scope,
+  kind: string,
+  isMeant: (known: JsonObject) => boolean = () => true,
+): Promise<boolean> {
+  const waiting = await scope.read(outboxProvider).waiting(kind);
+  return waiting.some((change) => isMeant(knownOf(change)));
+}
+
+const progressWith = (
+  progress: HomeProgress,
+  streak: Partial<HomeProgress> | null,
+  { length: count }: readonly NewWord[],
+): HomeProgress =>
+  progress.copy({
+    ...streak,
+    today: progress.today.copy({ wordsCollected: progress.today.wordsCollected + count }),
+  });
+
+async function reviewsHere(
+  scope: Scope,
+  told: HomeReviews,
+  hasStudied: boolean,
+): Promise<HomeReviews> {
   const hubs = scope.read(hubRepositoryProvider);
   const hub = await hubs.countHere();
   if (!hub) return told;
@@ -79,6 +105,7 @@ async function reviewsHere(scope: Scope, told: HomeReviews): Promise<HomeReviews
     grammarDue: due('grammar'),
     newReady: hub.newCardAllowance?.remainingToday ?? told.newReady,
     comeFirst: await comeFirstHere(scope),
+    nextCard: hasStudied ? null : told.nextCard, // it may be the one that was reviewed
   });
 }
 

@@ -4,10 +4,12 @@ import { sessionProvider } from '../../../core/account/session';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { keyOfWord, newWordsOf, wordKinds, type NewWord } from '../../../core/data/sync/new-words';
 import { outboxProvider } from '../../../core/data/sync/providers';
-import { sentWorkProvider } from '../../../core/data/sync/sent-work';
+import { SentWords } from '../../../core/data/sync/sent-words';
+import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { ownPrefs } from '../../../core/platform/prefs';
 import type { Ref } from '../../../core/state/ref';
 import { reviewLineProvider } from '../../flashcards/data/review-line';
-import type { HomeStats } from './home-summary';
+import { HomeStats } from './home-summary';
 
 type Scope = Pick<Ref, 'read'>;
 
@@ -20,25 +22,31 @@ export async function ownWords(scope: Scope): Promise<readonly NewWord[]> {
   };
   const waiting = await scope.read(outboxProvider).waiting(...wordKinds);
   // A lesson brings a word once, also where its first review has arrived before the lesson, or the other way.
-  const all = [...scope.read(sentWorkProvider).words, ...(await newWordsOf(line, waiting))];
+  const all = [...new SentWords(scope.read(ownPrefs)).all, ...(await newWordsOf(line, waiting))];
   const latestFirst = all.toSorted((a, b) => b.at - a.at);
   return [...new Map(latestFirst.map((word) => [word.wordId, word])).values()];
 }
 
-/** Null where the level of a word is not known here. */
-export async function statsWith(
+/** Null for who knew a word before: they are counted there already. Undefined where this device cannot know. */
+export async function levelsOf(
   scope: Scope,
-  { totalCollected, levelStats }: HomeStats,
   words: readonly NewWord[],
-) {
+): Promise<readonly (JlptLevel | null | undefined)[]> {
   const contents = await scope.read(reviewLineProvider).contents.loadCardContentMap();
-  const levels = words
-    .filter(({ wasKnown }) => !wasKnown)
-    .map(({ wordId }) => contents.get(keyOfWord(wordId))?.level);
-  const gained = (level: string) => levels.filter((one) => one === level).length;
-  return {
-    totalCollected: totalCollected + words.length,
-    levelStats: levelStats.map((one) => one.copy({ collected: one.collected + gained(one.level) })),
-    areLevelsKnown: levels.every((level) => level !== undefined),
-  };
+  return words.map(({ wordId, wasKnown }) =>
+    wasKnown ? null : contents.get(keyOfWord(wordId))?.level,
+  );
 }
+
+export const statsWith = (
+  { totalCollected, levelStats }: HomeStats,
+  { length: count }: readonly NewWord[],
+  levels: readonly unknown[],
+): HomeStats =>
+  new HomeStats({
+    totalCollected: totalCollected + count,
+    levelStats: levelStats.map((one) => {
+      const gained = levels.filter((level) => level === one.level).length;
+      return one.copy({ collected: one.collected + gained });
+    }),
+  });

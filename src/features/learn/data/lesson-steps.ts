@@ -46,11 +46,15 @@ export class LessonStep extends record('LessonStep', {
   title: optional(text),
 }) {}
 
-/** The words that a step brings into the collection, as far as the server has said which they are. */
-export const wordsTaughtIn = (step?: LessonStep): readonly number[] =>
-  (step?.blocks ?? []).flatMap(({ block }) =>
-    block.is === 'VocabularyListBlock' ? block.items.flatMap(({ wordId }) => wordId ?? []) : [],
-  );
+/** The words that steps bring into the collection. A server need not say which they are. */
+export function wordsTaughtIn(steps: readonly LessonStep[]) {
+  const ids = steps
+    .flatMap(({ blocks }) => blocks)
+    .flatMap(({ block }) => (block.is === 'VocabularyListBlock' ? block.items : []))
+    .map(({ wordId }) => wordId);
+  const wordIds = ids.filter((id) => id !== null);
+  return { wordIds, hasOthers: wordIds.length < ids.length };
+}
 
 /** The steps as the server has cut them, or else one for each section. */
 export function readStepMetas(

@@ -86,7 +86,7 @@ export class LessonController extends Notifier<LessonPlayerState | null, string>
     else this.goToLessonStep(current + 1);
     const gain = state.completed.has(current)
       ? { isRepeated: true }
-      : { wordIds: (isLast ? lesson.steps : [lesson.steps[current]]).flatMap(wordsTaughtIn) };
+      : wordsTaughtIn(isLast ? lesson.steps : lesson.steps.slice(current, current + 1));
     const isKept = await ref.read(lessonStandings).completeStep(lesson, current, gain);
     if (isLast) this.isFinishing = false;
     if (isLast && isKept) void fetchFirstCards(ref); // the learner may be without a connection next
