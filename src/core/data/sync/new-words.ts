@@ -36,26 +36,31 @@ export async function newWordsOf(
   { store, userId, api }: Pick<LearnerLine, 'store' | 'userId' | 'api'>,
   changes: readonly OutboxEntry[],
 ): Promise<readonly NewWord[]> {
-  const bringing = changes.filter((change) => bringsWords(change));
+  const bringing = changes.filter(bringsWords);
   if (bringing.length === 0) return [];
   const keys = bringing.flatMap(wordsOf).map(keyOfWord);
-  const cards = await store.selectCards(userId, { kind: 'word', keys });
-  const cardOf = new Map(cards.map((card) => [card.wordId, card]));
-  const begun = new Map(bringing.filter(isFirstReview).map((one) => [wordsOf(one)[0], one]));
-  const words = new Map<number, NewWord>();
-  for (const change of bringing.toSorted((a, b) => doneAt(a, api) - doneAt(b, api))) {
-    for (const wordId of wordsOf(change)) {
-      const review = begun.get(wordId);
-      const card = cardOf.get(wordId);
-      const wasKnown = review ? knownOf(review).wasKnown === true : isKnown(card);
-      const isNew =
-        review || !card || !(isCollected(card) || (wasKnown && change.kind === lessonStep));
-      if (isNew && !words.has(wordId))
-        words.set(wordId, { wordId, at: doneAt(change, api), wasKnown });
-    }
-  }
-  return [...words.values()];
+  const rows = await store.selectCards(userId, { kind: 'word', keys });
+  const cards = new Map(rows.map((card) => [card.wordId, card]));
+  const reviews = new Map(bringing.filter(isFirstReview).map((one) => [wordsOf(one)[0], one]));
+  const brought = bringing.flatMap((change) =>
+    wordsOf(change).flatMap((wordId): readonly NewWord[] => {
+      const review = reviews.get(wordId);
+      const wasKnown = review ? knownOf(review).wasKnown === true : isKnown(cards.get(wordId));
+      const isNew = review ?? isNewBy(change, cards.get(wordId));
+      return isNew ? [{ wordId, at: doneAt(change, api), wasKnown }] : [];
+    }),
+  );
+  return firstOfEach(brought);
 }
+
+export function firstOfEach(words: readonly NewWord[]): readonly NewWord[] {
+  const latestFirst = words.toSorted((a, b) => b.at - a.at);
+  return [...new Map(latestFirst.map((word) => [word.wordId, word])).values()];
+}
+
+/** Who knows a word may still collect it; a lesson leaves it where it is. */
+const isNewBy = ({ kind }: OutboxEntry, card?: CardRow): boolean =>
+  !card || !(isCollected(card) || (kind === lessonStep && isKnown(card)));
 
 export const keyOfWord = (wordId: number): string =>
   cardEntityKey({ kind: 'word', wordId, direction: 'jp_to_en' });

@@ -115,7 +115,9 @@ export class HomeController extends RecordController<HomeState> {
     this.isAnswered = false;
     const asking = this.askServer();
     // A wifi may lead nowhere, and the work of weeks takes long to arrive: until then this device counts.
-    const isLate = this.state.summary && !(await inTime(ref.read(clockProvider), asking));
+    const { summary: shown, hasStudied } = this.state;
+    const isOld = hasStudied === null; // what was done since is not in it
+    const isLate = shown && (isOld || !(await inTime(ref.read(clockProvider), asking)));
     if (isLate) void this.addOwnStudy(() => load === this.loads && this.isLoading);
     const answer = await asking;
     if (!ref.alive || load !== this.loads) return;

@@ -2,7 +2,13 @@ import { accountIdOf } from '../../../core/account/account';
 import { apiClientProvider } from '../../../core/account/api';
 import { sessionProvider } from '../../../core/account/session';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
-import { keyOfWord, newWordsOf, wordKinds, type NewWord } from '../../../core/data/sync/new-words';
+import {
+  firstOfEach,
+  keyOfWord,
+  newWordsOf,
+  wordKinds,
+  type NewWord,
+} from '../../../core/data/sync/new-words';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { SentWords } from '../../../core/data/sync/sent-words';
 import type { JlptLevel } from '../../../core/models/jlpt-level';
@@ -21,10 +27,9 @@ export async function ownWords(scope: Scope): Promise<readonly NewWord[]> {
     userId: accountIdOf(scope.read(sessionProvider)) ?? '',
   };
   const waiting = await scope.read(outboxProvider).waiting(...wordKinds);
-  // A lesson brings a word once, also where its first review has arrived before the lesson, or the other way.
-  const all = [...new SentWords(scope.read(ownPrefs)).all, ...(await newWordsOf(line, waiting))];
-  const latestFirst = all.toSorted((a, b) => b.at - a.at);
-  return [...new Map(latestFirst.map((word) => [word.wordId, word])).values()];
+  // A word may come twice: with a lesson that has arrived, and with its first review, which waits.
+  const sent = new SentWords(scope.read(ownPrefs)).all;
+  return firstOfEach([...sent, ...(await newWordsOf(line, waiting))]);
 }
 
 /** Null for who knew a word before: they are counted there already. Undefined where this device cannot know. */
