@@ -46,8 +46,8 @@ const nouns = Object.entries({
 const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: string])[] = [
   ...sameSounds,
 
-  // 行った, and 会議を行った
-  [/(?<!を)<行っ>[てた]/, 'イ', '行く'],
+  // 行った and 道を行った, but 会議を行った
+  [/(?<!(?<!道|通り)を)<行っ>[てた]/, 'イ', '行く'],
   [/[雨雪雹][^。、を]{0,6}<降[りっ]>/, 'フ', '降る'],
   // A book or a party is opened, a door or a shop opens. Trains announce their doors in the older way.
   [/を[^。、]{0,8}<開[いきくかこ]>|<開か>れ|ドアが<開き>ます/, 'ヒラ'],
@@ -154,7 +154,7 @@ const misread: readonly (readonly [where: RegExp, kanji: string, baseForm?: stri
   // 分かる方 is a person, unless one thing is held against another.
   [/(先生|あなた|皆様|親)<方>/, 'ガタ', '～方'],
   [
-    /([あど]の|[るたな]|[若弱しな]い|[おご].{1,4}の|[生者員客性歳名番係国本]の|(初め|[全初])ての|[階隣]の|以[上下]の|という)<方>([はへにのとでも、。]|$|から|が(い[らるま]|おら|多|対|引っ越|来[たてま]))/,
+    /([あど]の|[るたな]|[若弱しな]い|[おご].{1,4}の|[生者員客性歳名番係付国本]の|(初め|[全初])ての|[階隣]の|以[上下]の|という)<方>([はへにのとでも、。]|$|から|が(い[らるま]|おら|多|対|引っ越|教え|説明|案内|来[たてま]))/,
     'カタ',
   ],
   [/[てで]い[るた]<方>が、/, 'カタ'],

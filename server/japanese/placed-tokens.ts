@@ -73,13 +73,22 @@ export function placedTokens(
   });
 }
 
-/** It has 山の上, 木の下, 家の子 and 北の方 as names, and のに now as one word and now as two. */
-function apart(token: Token): readonly Token[] {
+/**
+ * It has 山の上, 木の下, 家の子 and 北の方 as names, のに now as one word and now as two, and begins それではありません as
+ * それでは、始めます.
+ */
+function apart(token: Token, at: number, all: readonly Token[]): readonly Token[] {
   if (token.surface === 'のに') return partsOfNoni();
+  if (token.surface === 'それでは' && /^(ある|ない)$/.test(all[at + 1]?.baseForm ?? ''))
+    return partsOfSoredewa();
   const [, noun, place] = /^(\p{Script=Han})の([上下中前木子方])$/u.exec(token.surface) ?? [];
   return noun && place ? [noun, 'の', place].flatMap(anyTokensOf) : [token];
 }
 const partsOfNoni = once(() => anyTokensOf('赤いのに買う').slice(1, 3));
+const partsOfSoredewa = once(() => [
+  ...anyTokensOf('それ'),
+  ...anyTokensOf('これではない').slice(1, 3),
+]);
 
 /** 高いそうです and 降るそうです are what people say, 高そう and 降りそう what one sees. */
 function seeming(token: Token, before?: Token): Token {
@@ -133,7 +142,8 @@ function partOfSpeechIn(context: string): string | null {
 function nameOf(token: Token, before: string, after: string): string {
   const { baseForm, reading, partOfSpeech, partOfSpeechSubcategory1: kind } = token;
   const isThing = baseForm === 'もの' && !before.endsWith('という');
-  if (isThing && /^([をがはもやと]|に|ばかり|しか|だけ|から)/.test(after)) return '物';
+  if (isThing && /^([をがはもやと]|に|ばかり|しか|だけ|から|あ[るっり]|な[いく])/.test(after))
+    return '物';
   if (baseForm === 'ある' && partOfSpeech === '連体詞' && !after.startsWith('ん')) return '或る';
   const name = foldJapaneseWidth(baseForm);
   return kind === '接尾' && /^[a-z%]+$/i.test(name) ? reading : name;

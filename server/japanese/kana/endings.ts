@@ -124,6 +124,7 @@ const particles: readonly Rule[] = [
   ['noun adverb case', 'まで だけ など ばかり', 'time'],
   ['noun', 'ぐらい くらい ほど', 'time'],
   ['noun', 'って', 'final'],
+  ['noun', 'やって', 'te'],
   ['noun', 'でも について にとって によって として という による', 'case'],
   ['of', 'は が を も に で と か', 'case'],
   ['case', 'は も の', 'topic'],
