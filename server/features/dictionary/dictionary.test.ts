@@ -242,9 +242,22 @@ test.each([
     'もう来なくてもいいよ。もう行かなくちゃ。もう一枚出さなくてもいい',
     'tidak lagi / sudah / lagi',
   ],
-  ['～でも', 'お茶でも飲もう。子供でも分かる', 'atau semacamnya / bahkan'],
+  [
+    'もう',
+    'もう三日も寝ていない。もう一分も待てない。もう三十分待って',
+    'sudah / tidak lagi / lagi',
+  ],
+  ['～でも', 'お茶でも飲もう。子供でも分かる。お茶でもいい', 'atau semacamnya / bahkan / juga'],
   ['ほど', '一万円ほどかかる。死ぬほど疲れた。昨日ほど寒くない', 'kira-kira / sampai / se- … itu'],
   ['ほう', '早く寝たほうがいい。赤いほうにする', 'sebaiknya / yang (dari dua pilihan)'],
+  [
+    'ほう',
+    'こっちのほうが安い。買うほうが安い。あっちのほうへ行った',
+    'yang (dari dua pilihan) / yang (dari dua pilihan) / arah',
+  ],
+  // A title tells nothing of the verb.
+  ['かかる', '歯医者さんにかかる。三時間かかる', 'berobat (ke dokter) / memakan (waktu, biaya)'],
+  ['定期', '定期演奏会。定期を忘れた', 'berkala / kartu langganan (kereta, bus)'],
   // 合う has people of its own, and what is written in kana may be another word.
   ['合う', 'この服は私に合わない。サイズが合わない', 'cocok (dengan) / cocok'],
   ['暗い', 'くらくなってきた。暗くなる前に帰る', 'gelap / gelap'],
@@ -284,7 +297,11 @@ test.each([
   ['早い', '店を早く閉める。早くドアを閉めて', 'lebih awal / cepat'],
   ['気分', '気分が悪い。楽しい気分だ', 'kondisi badan / suasana hati'],
   ['よく', '野菜をよく炒める', 'dengan baik'],
-  ['なる', '困ったときに力になる', 'menjadi'],
+  [
+    'なる',
+    '困ったときに力になる。雨のために中止になる。ためになる',
+    'menjadi / menjadi / bermanfaat',
+  ],
   ['持つ', 'シャツを二着持っている。傘を持って出る', 'punya / membawa'],
 ])('%s in %s means %s', async (name, text, expected) => {
   speak('id');

@@ -24,7 +24,8 @@ export function rightBefore(words: readonly TextWord[], at: number): Companion {
   const [leaning, before, behind] = [words[at - 2], words[at - 1], words[at + 1]];
   if (!before || isSign(before)) return { names: [], particle: '-' };
   const { text, baseForm, partOfSpeech } = before;
-  const around = [`${leaning?.text}${text}`, `${text}～${behind?.text ?? '。'}`];
+  const next = behind?.text ?? '。';
+  const around = [`${leaning?.text}${text}`, `${text}～${next}`, `～${next}`];
   const kind = isVerb(before) ? ['～'] : partOfSpeech === '形容詞' ? ['adjectives'] : [];
   return { names: [...around, text, baseForm, ...kind], particle: '-' };
 }
@@ -37,9 +38,15 @@ export function companionsIn(
 ): readonly Companion[] {
   const found: Companion[] = [];
   let particles = '';
+  let title: readonly string[] = [];
   for (const word of words.slice(start, end).reverse()) {
     if (word.partOfSpeech === '助詞') {
       particles = word.text + particles;
+      continue;
+    }
+    // 歯医者さんに goes with a verb as 歯医者に does.
+    if (/^(さん|ちゃん|様)$/.test(word.text)) {
+      title = namesOf(word);
       continue;
     }
     const particle = particleIn(particles, word);
@@ -50,7 +57,9 @@ export function companionsIn(
       words[end - 1] === word || (words[end - 1]?.text === '半' && words[end - 2] === word);
     const isAmount = numberAtStart(word.text) !== '' && !/^何(か|も|でも)$/.test(word.text);
     const counted = isBeside && isAmount ? ['counted'] : [];
-    if (isName(word) && !isOwner) found.push({ names: [...namesOf(word), ...counted], particle });
+    const names = [...namesOf(word), ...title, ...counted];
+    if (isName(word) && !isOwner) found.push({ names, particle });
+    title = [];
     particles = word.text === '、' ? '、' : '';
   }
   return found;

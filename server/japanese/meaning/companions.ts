@@ -8,12 +8,18 @@ import { endOfVerb, isName, isPlain, isSign, isVerb, namesOf } from './word-kind
 /** The likeliest first: those in the clause of the word, the noun after かけた in かけた鍵, what was named before. */
 export function companionsOf(words: readonly TextWord[], at: number): readonly Companion[] {
   const [own, word] = [[rightBefore(words, at), ...companionsBefore(words, at)], words[at]];
-  if (!word || isPlain(word) || isOneVerb(words, at)) return own;
+  if (word && isPlain(word)) return own.filter(isNearestOfItsKind);
+  if (!word || isOneVerb(words, at)) return own;
   const topics = own.some(isWhatItIsAbout) ? [] : topicsBefore(words, at);
   return isVerb(word)
     ? [...own, ...companionsAfter(words, at), ...topics]
     : withDescribed(words, at, [...own, ...topics]);
 }
+
+/** In 雨のために中止になる and 病気のために静かになる it is not the rain that does good. */
+const isNearestOfItsKind = (one: Companion, at: number, all: readonly Companion[]): boolean =>
+  !/^[にく]$/.test(one.particle) ||
+  all.findIndex(({ particle }) => /^[にく]$/.test(particle)) === at;
 
 /** Nobody has taken the holidays in 夏休みは混むから、切符は取っておいた, but in 電話が鳴っても母は出ない the phone still counts. */
 const isWhatItIsAbout = ({ names, particle }: Companion): boolean =>

@@ -17,7 +17,7 @@ export function wordsDescribed(words: readonly TextWord[], at: number): readonly
     (one) => one !== 'ない' || !isDutyOrRequest(rest),
   );
   const isNamed = described && (isName(described) || isVerb(described));
-  const kinds = isNamed && !endings.includes('ない') ? kindsOf(described, behind) : [];
+  const kinds = isNamed ? kindsOf(described, behind, endings) : [];
   return [
     isNamed ? [...namesOf(described), ...kinds] : [],
     isAdverb(words[at], next) || next?.text === 'て' ? predicateNames(rest) : [],
@@ -75,11 +75,21 @@ const isDay = ({ text }: TextWord): boolean => /^([今昨]日|明日|あした|�
 
 const textOf = ({ text }: TextWord): string => text;
 
-/** Who says 三十分も does not mean more. */
-function kindsOf(word: TextWord, next: TextWord | undefined): Names {
-  if (numberAtStart(word.text) !== '') return next?.text === 'も' ? [] : ['amounts'];
-  return word.partOfSpeech === '形容詞' || isNaAdjective(word) ? ['adjectives'] : [];
+function kindsOf(word: TextWord, next: TextWord | undefined, endings: Names): Names {
+  const [isMuch, isDenied] = [next?.text === 'も', endings.includes('ない')];
+  if (numberAtStart(word.text) !== '') {
+    if (isPast(word.text, isMuch, endings)) return ['past'];
+    return isMuch || isDenied ? [] : ['amounts'];
+  }
+  const isAdjective = word.partOfSpeech === '形容詞' || isNaAdjective(word);
+  return isAdjective && !isDenied ? ['adjectives'] : [];
 }
+
+/** Who says もう三日寝ていない, もう三日も来ない or もう三日待った does not mean more, but もう一分も待てない tells no time. */
+const isPast = (time: string, isMuch: boolean, [ending = '']: Names): boolean =>
+  /[日分間月年]$/.test(time) &&
+  (/^[てで]い?[るたなま]/.test(ending) ||
+    (!time.startsWith('一') && (isMuch || /^(まし)?た(?!ら)/.test(ending))));
 
 /** よく, 早く and きれいに, but neither 早い, 早くて, 暇そう nor 三日に. */
 function isAdverb(word: TextWord | undefined, next: TextWord | undefined): boolean {

@@ -115,8 +115,8 @@ function isUsedWith({ particle, isExact, isPerson }: Use, found: string): boolea
  * says the same. A use is a line "鍵, 電話 に | English | Indonesian"; without particle, が and を are meant, and what
  * the word describes: 人 な for that alone. `～` is any word, and alone the stem of a verb. Before 「 stands what a word
  * answers, and before - what stands right before it: だ - is that of 休んだため, and not of ために休んだ. There `～` is any
- * verb, and ない～に stands around the word, as in 忘れないために. 欠ける has no uses, so that those of かける are not taken
- * for its own.
+ * verb, ない～に stands around the word, as in 忘れないために, and ～いい behind it, as in お茶でもいい. 欠ける has no uses, so
+ * that those of かける are not taken for its own.
  */
 const entries = once((): ReadonlyMap<string, Entry> => {
   const lines = linesOf(new URL('meanings-in-context.txt', import.meta.url));
@@ -141,6 +141,9 @@ function usesFrom(text: string, meaning: Meaning): readonly (readonly [string, U
   const [name = '', particle = ''] = text.split(' ');
   return (nounGroups().get(name) ?? [name]).map((noun) => {
     const isExact = /^(people|ため)$/.test(name) || noun.length === 1;
-    return [plainName(noun), { particle, isExact, isPerson: name === 'people', meaning }];
+    return [
+      particle === '-' ? noun : plainName(noun),
+      { particle, isExact, isPerson: name === 'people', meaning },
+    ];
   });
 }
