@@ -44,6 +44,8 @@ test.each([
   ['kurus', 'やせる'],
   ['pake baju', '着る'],
   ['lepas sepatu', '脱ぐ'],
+  ['buka jaket', '脱ぐ'],
+  ['pakai sepatu', 'はく'],
   ['pakai kacamata', 'かける'],
   ['maybe', '多分'],
   ['buang sampah', 'ごみ出し', 'ゴミ捨て場', '捨てる'],
