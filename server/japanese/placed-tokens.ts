@@ -19,12 +19,12 @@ export interface PlacedToken extends Token {
 
 /**
  * Numbers, units and names such as Tシャツ are known to the tokenizer in the width of kanji only, 点ける as 付ける,
- * なくしちゃった as 無くしちゃった, and the はいて of 靴下、はいて！ as 履いて.
+ * 何か着いてる as 何か付いてる, なくしちゃった as 無くしちゃった, and the はいて of 靴下、はいて！ as 履いて.
  */
 const widened = (text: string): string =>
   text
     .replace(/[!-~]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0xfee0))
-    .replace(/点(?=け[るてたなまよらっ])/g, '付')
+    .replace(/点(?=け[るてたなまよらっ])|(?<=何か)着(?=いて)/g, '付')
     .replace(/(?<=^|(?<![吸す]って)[、。！？「\s])は(?=いて)/g, '履')
     .replace(/(?<![慮方])な(?=くしちゃ)|(?<=[片両]方|全部)な(?=くし)/g, '無');
 
@@ -37,6 +37,8 @@ const cuts = new RegExp(
     '(?<=[昨毎曜]日)(?=本)|(?<=今日)(?=本[をや屋棚社番店人])|(?<=[今毎]朝)(?=[寝家])',
     // 田中さんち｜の猫, じゃあ｜また今度
     '(?<=[ん君]ち)(?=の)|(?<=じゃあ)(?=また)',
+    // Who writes 電車で｜きました has come, and could do nothing.
+    '(?<=(?:電車|自転車|(?<![一-龥])車|バス|タクシー|バイク|新幹線|地下鉄|飛行機|船|[一二三四五]人)で)(?=き(?:ま[しす]|[てた]))',
     // 20時｜の間, 50分｜の試験, but not 三分の一, and 30分｜水に
     `(?<=${digit}時)(?=の間)|(?<=${digit}分)(?=の(?!${digit})|水)`,
     // 椅子に｜かけて, 牡蠣に｜あたって, but 夏から秋にかけて

@@ -77,8 +77,8 @@ const textOf = ({ text }: TextWord): string => text;
 
 function kindsOf(word: TextWord, next: TextWord | undefined, endings: Names): Names {
   const [isMuch, isDenied] = [next?.text === 'も', endings.includes('ない')];
-  if (numberAtStart(word.text) !== '') {
-    if (isPast(word.text, isMuch, endings)) return ['past'];
+  if (numberAtStart(word.baseForm) !== '') {
+    if (isPast(word.baseForm, isMuch, endings)) return ['past'];
     return isMuch || isDenied ? [] : ['amounts'];
   }
   const isAdjective = word.partOfSpeech === '形容詞' || isNaAdjective(word);
