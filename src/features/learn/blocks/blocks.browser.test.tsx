@@ -158,6 +158,17 @@ test('what was said is written out once something is picked, and hidden for anot
   expect(spoken).toEqual(['いいえ！', 'いいえ！', 'いいえ！']);
 });
 
+test('nothing moves when what was heard is written out', async () => {
+  const ttsScript = '信号を渡って、左に曲がってください。'.repeat(4);
+  await showBlock({ type: 'listening_pick', ttsScript, choices: [{ label: 'いいえ' }] });
+  const choice = page.getByRole('button', { name: 'いいえ' });
+  await expect.element(choice).toBeVisible();
+  const { top } = choice.element().getBoundingClientRect();
+  await choice.click();
+  await expect.element(page.getByText(ttsScript)).toBeVisible();
+  expect(choice.element().getBoundingClientRect().top).toBe(top);
+});
+
 test('an answer in romaji stands there in kana, to its last n', async () => {
   await showBlock({ type: 'persona_drill', checkType: 'fill', prompts: [{ expected: 'ほん' }] });
   const field = page.getByRole('textbox');

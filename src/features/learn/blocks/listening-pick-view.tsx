@@ -4,7 +4,6 @@ import { AnswerChoiceGroup } from '../../../core/design/components/answer-choice
 import { AudioReplayButton } from '../../../core/design/components/audio-replay-button';
 import { Button } from '../../../core/design/components/button';
 import { FuriganaScope } from '../../../core/design/components/furigana-scope';
-import { JpText } from '../../../core/design/components/jp-text';
 import { RuledText } from '../../../core/design/components/ruled-text';
 import { useInSight } from '../../../core/design/in-sight';
 import { deviceClock } from '../../../core/platform/clock';
@@ -56,7 +55,7 @@ export function ListeningPickView({
                 onTap={() => void playBlockAudio(true)}
               />
             </div>
-            {ttsScript && <Transcript text={picked === null ? null : ttsScript} />}
+            {ttsScript && <Transcript text={ttsScript} isWritten={picked !== null} />}
           </>
         ) : (
           <p className={styles.notice}>{t(recordingNotice(context.online))}</p>
@@ -98,11 +97,11 @@ export function ListeningPickView({
   );
 }
 
-/** Its line is there from the start. */
-const Transcript = ({ text }: { text: string | null }) => (
-  <div className={styles.transcript}>
-    <RuledText>
-      {text && <JpText text={text} slot="answer" face="teach" size={18} textAlign="center" />}
-    </RuledText>
-  </div>
+/** Until it is written out, it takes its place unseen. */
+const Transcript = ({ text, isWritten }: { text: string; isWritten: boolean }) => (
+  <RuledText>
+    <p lang="ja" className={styles.transcript} data-unseen={isWritten ? undefined : text}>
+      {isWritten && text}
+    </p>
+  </RuledText>
 );
