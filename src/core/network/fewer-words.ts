@@ -42,11 +42,13 @@ export class FewerWords {
 const kindOf = ({ method, path }: ToldChange) => `${method} ${path.replace(/[^/]*\d[^/]*/g, '')}`;
 
 /** All of it, and then less and less. What is to be deleted stands in the path. */
-function formsOf({ method, body }: ToldChange): readonly (JsonBody | null)[] {
+function formsOf({ method, path, body }: ToldChange): readonly (JsonBody | null)[] {
   if (method === 'DELETE') return [body, null];
   const all = jsonObjectOrNull(body);
   if (!all) return [body];
-  const summed = withoutTimesOfParts(all);
+  // Earlier versions had the level among the settings, and it may still wait there with others.
+  const known = path === '/api/user/settings' ? { ...all, level: undefined } : all;
+  const summed = withoutTimesOfParts(known);
   const undated = { ...summed, occurredAt: undefined, until: undefined, ...plainId(all) };
   const alone = { ...undated, clientMutationId: undefined };
   return [all, summed, undated, JSON.stringify(alone) === '{}' ? null : alone];

@@ -6,8 +6,11 @@ import { localeControllerProvider } from '../account/locale';
 import { sessionProvider } from '../account/session';
 import { budi, TestDevice } from '../account/test-device';
 import { TestLearner } from '../account/test-learner';
+import { settingsChange } from '../data/outbox/account-changes';
+import { outboxProvider } from '../data/sync/providers';
 import { CustomPalette } from '../models/palettes';
 import type { ThemeChoice } from '../models/settings';
+import { ignoreData } from '../network/client';
 import { ownPrefs } from '../platform/prefs';
 import { preferences } from '../preferences/definitions';
 import type { Preference } from '../preferences/preference';
@@ -85,6 +88,12 @@ test('a level that is refused takes no other choice with it', async () => {
   await becomes('saved');
   await expect.poll(read).toBe(before);
   expect(chosen()).toBe('dark');
+});
+
+test('a level that an earlier version left among the settings keeps none of them back', async () => {
+  const change = settingsChange({ theme: 'dark', level: 'N3' });
+  const { answer } = await learner.container.read(outboxProvider).send(change, ignoreData);
+  expect([(await answer).is, (await sent()).at(-1)]).toEqual(['Ok', { theme: 'dark' }]);
 });
 
 test('an older choice that fails does not undo a newer one, and that one goes back behind both', async () => {
