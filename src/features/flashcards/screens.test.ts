@@ -138,6 +138,28 @@ test('who leaves finds all that they answered counted, though the store was busy
   await screen.see(`Vocabulary ${due - 2} due`);
 });
 
+test('a store that does not answer holds nobody, and counts all that was answered once it does', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  const screen = await openScreen(learner, '/flashcard?deck=words');
+  const due = Number(/^0 of (\d+) /.exec(screen.text)?.[1]);
+  const { storeScheduledGrade } = learner.container.read(appDatabaseProvider);
+  let goOn = () => {};
+  const isBusy = new Promise<void>((resolve) => (goOn = resolve));
+  learner.broken.storeScheduledGrade = (...given) =>
+    isBusy.then(() => storeScheduledGrade(...given));
+  for (let card = 1; card <= 2; card++) {
+    await screen.press('Tap to see the answer');
+    await screen.press(/^Easy/);
+  }
+  await screen.press('End session');
+  await screen.press('Leave');
+  await screen.see('Review all decks');
+  goOn();
+  await screen.pass();
+  const later = await openScreen(learner, '/flashcard');
+  await later.see(`Vocabulary ${due - 2} due`);
+});
+
 test('who leaves while the last answer is being kept is asked nothing, and finds it counted', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/flashcard?deck=words');

@@ -2,6 +2,7 @@ import { family } from '../../../core/account/provider';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { whenSent } from '../../../core/data/sync/caught-up';
 import type { ReviewGrade } from '../../../core/models/flashcards';
+import { inTime } from '../../../core/platform/in-time';
 import { logger } from '../../../core/platform/log';
 import { isOffline } from '../../../core/platform/online';
 import { whenDrawn } from '../../../core/platform/when-drawn';
@@ -12,7 +13,7 @@ import { reviewLineProvider } from '../data/review-line';
 import { unlessStoreFails } from '../data/unless-store-fails';
 import { hubRepositoryProvider } from '../hub/hub-repository';
 import { longestQueue } from '../scheduler/review-queue';
-import type { ReviewLaunchRequest, StudyCard } from '../types';
+import type { GradedReview, ReviewLaunchRequest, StudyCard } from '../types';
 import { findNextCard } from './next-card';
 import { queueRepositoryProvider, type QueueRepository } from './queue-repository';
 import { requestForMore } from './request-for-more';
@@ -33,6 +34,8 @@ const few = 5;
 
 /** False once another session has begun, or another learner has come. */
 type IsCurrent = () => boolean;
+
+type Recorder = () => Promise<GradedReview | null | undefined>;
 
 /** Runs one session after another, as long as somebody looks. */
 export class ReviewSessionController extends RecordController<ReviewSessionState, string> {
@@ -106,7 +109,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     const item = currentCardOf(this.state);
     if (!item || !this.canGrade()) return;
     const isCurrent = this.currentSession();
-    this.storing = this.storing.then(() => this.gradeCard(item, grade, isCurrent));
+    const record = this.recorder(item, grade);
+    this.storing = this.storing.then(() => this.gradeCard(item, grade, record, isCurrent));
     await this.storing;
     await this.passOverMissingCard(isCurrent);
     if (!isCurrent()) return;
@@ -146,31 +150,36 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
     await this.refreshQueuedCount(isCurrent);
   }
 
-  /** For who leaves before the end: false when a grade could not be stored, and its card is back. */
+  /** For who leaves: false when a grade could not be stored, and its card is back. A slow store holds nobody. */
   async hasKeptGrades(): Promise<boolean> {
-    const { graded } = this.state;
-    await this.storing;
-    return this.ref.alive && this.state.graded.length >= graded.length;
-  }
-
-  /** For who leaves after the last grade: false when that could not be stored, and its card is back. */
-  async hasEnded(): Promise<boolean> {
-    await this.storing;
-    return this.ref.alive && this.state.isFinished;
+    const { graded, isEnding } = this.state;
+    const { clock } = this.ref.read(reviewLineProvider);
+    const isStored = await inTime(
+      clock,
+      this.storing.then(() => true),
+    );
+    if (!this.ref.alive) return false;
+    const { state } = this;
+    return !isStored || (isEnding ? state.isFinished : state.graded.length >= graded.length);
   }
 
   /** The end comes when all is stored. A card whose grade cannot be comes back. */
   private async gradeCard(
     item: StudyCard,
     grade: ReviewGrade,
+    record: Recorder,
     isCurrent: IsCurrent,
   ): Promise<void> {
     await this.undoing; // it may be about this very card
+    if (!isCurrent()) {
+      await record(); // who has left by now has graded all the same
+      return;
+    }
     const before = this.state;
-    if (!isCurrent() || currentCardOf(before) !== item) return;
+    if (currentCardOf(before) !== item) return;
     const { review, next } = isLastKnown(before)
-      ? await this.gradeLast(item, grade, isCurrent)
-      : await this.gradeAndShowNext(item, grade, isCurrent);
+      ? await this.gradeLast(record, isCurrent)
+      : await this.gradeAndShowNext(grade, record, isCurrent);
     await this.goOn(isCurrent, () => {
       const isNextShown = this.state.turn !== before.turn;
       const graded = isNextShown ? this.state : steps.cardGraded(this.state, grade, next);
@@ -181,8 +190,8 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   }
 
   /** Who sees the last card leave may close the page: it stays until its grade is safe. */
-  private async gradeLast(item: StudyCard, grade: ReviewGrade, isCurrent: IsCurrent) {
-    const recording = this.recorder(item, grade)();
+  private async gradeLast(record: Recorder, isCurrent: IsCurrent) {
+    const recording = record();
     this.change({ isEnding: true });
     const review = await recording;
     if (isCurrent() && review !== undefined) this.change({ leaving: this.state.index });
@@ -190,8 +199,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   }
 
   /** Any other card leaves at once. Whoever leaves the page before the next one was found has graded all the same. */
-  private async gradeAndShowNext(item: StudyCard, grade: ReviewGrade, isCurrent: IsCurrent) {
-    const record = this.recorder(item, grade);
+  private async gradeAndShowNext(grade: ReviewGrade, record: Recorder, isCurrent: IsCurrent) {
     const next = await this.nextCard(isCurrent);
     if (!isCurrent()) return { review: await record(), next };
     const hasNext = next.index < this.state.queue.length;
@@ -204,7 +212,7 @@ export class ReviewSessionController extends RecordController<ReviewSessionState
   }
 
   /** For this learner, whoever is here when it runs. It gives undefined when the device could not keep the grade. */
-  private recorder(item: StudyCard, grade: ReviewGrade) {
+  private recorder(item: StudyCard, grade: ReviewGrade): Recorder {
     const { reviews, sessionId } = this;
     const { mode, scheduler } = this.state;
     const given = { grade, mode, scheduler, sessionId };

@@ -59,9 +59,9 @@ export function ReviewStage({
   const hasGrades = isRevealed || !isKeyboardOpen;
 
   const mayLeave = async () => {
-    if (isEnding) return controller.hasEnded();
-    const isAgreed = (reviewed === 0 && !isRevealed) || (await confirmLeaveSession());
-    return isAgreed && controller.hasKeptGrades(); // as was promised there
+    const isAsked = !isEnding && (reviewed > 0 || isRevealed);
+    if (isAsked && !(await confirmLeaveSession())) return false;
+    return controller.hasKeptGrades(); // as was promised there
   };
   const leave = async () => {
     if (!(await mayLeave())) return;
