@@ -326,6 +326,31 @@ test('a server that takes nothing but the change gets it alone, and from then on
   }
 });
 
+test.each([
+  ['an empty body', '{}'],
+  ['no body', undefined],
+])('a change that says nothing more reaches a server that wants %s', async (_, wanted) => {
+  reply = ({ body }) => (body === wanted ? good(1) : refused('UNKNOWN_FIELD'));
+  expect(String(await api.postJson('/api/x', Number, { clientMutationId: 'one' }))).toBe('Ok(1)');
+});
+
+test('what is refused after another change has taught more goes through all words all the same', async () => {
+  let refuseLate = () => {};
+  const isLate = new Promise<void>((resolve) => (refuseLate = resolve));
+  reply = async ({ body }) => {
+    const told = String(body);
+    if (!told.includes('occurredAt')) return told.includes('Id') ? good(1) : refused('NO_ID');
+    if (told.includes('late')) await isLate;
+    return refused('UNKNOWN_FIELD');
+  };
+  const send = (clientMutationId: string) =>
+    api.postJson('/api/x', Number, { occurredAt: 'now', clientMutationId });
+  const late = send('late');
+  await send('one');
+  refuseLate();
+  expect(String(await late)).toBe('Ok(1)');
+});
+
 test('a change that is refused in any words is refused for the first reason, and teaches nothing', async () => {
   reply = () => refused(`${sent.length}`);
   const change = { word: 1, clientMutationId: 'one' };

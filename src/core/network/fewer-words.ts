@@ -14,19 +14,22 @@ export class FewerWords {
 
   /** In the words that the server takes, as far as that is known. */
   bodyOf(change: ToldChange): JsonBody | null {
-    return formsOf(change)[this.formKnownFor(change)] ?? null;
+    return formsOf(change)[this.learned.get(kindOf(change)) ?? 0] ?? null;
   }
 
   /** Gives the first refusal where the server refuses fewer words, too: then it is about the change. */
   async sendAgain(
     change: ToldChange,
+    said: JsonBody | null,
     exchange: Exchange,
     refusal: RawResponse,
   ): Promise<RawResponse> {
     const forms = formsOf(change);
-    for (let form = this.formKnownFor(change) + 1; form < forms.length; form++) {
+    // Another change may have taught more by now.
+    const first = forms.findIndex((body) => isSame(body, said));
+    for (let form = first + 1; form < forms.length; form++) {
       const body = forms[form] ?? null;
-      if (JSON.stringify(body) === JSON.stringify(forms[form - 1])) continue;
+      if (isSame(body, forms[form - 1])) continue;
       const reply = await exchange(body);
       if (refusesWords(reply)) continue;
       if (jsonObjectOrNull(reply.body)?.ok === true) this.learned.set(kindOf(change), form);
@@ -34,8 +37,6 @@ export class FewerWords {
     }
     return refusal;
   }
-
-  private formKnownFor = (change: ToldChange): number => this.learned.get(kindOf(change)) ?? 0;
 }
 
 /** The same for all that a learner does in one place, whatever it is done to. */
@@ -51,8 +52,12 @@ function formsOf({ method, path, body }: ToldChange): readonly (JsonBody | null)
   const summed = withoutTimesOfParts(known);
   const undated = { ...summed, occurredAt: undefined, until: undefined, ...plainId(all) };
   const alone = { ...undated, clientMutationId: undefined };
-  return [all, summed, undated, JSON.stringify(alone) === '{}' ? null : alone];
+  const isEmpty = JSON.stringify(alone) === '{}';
+  return [all, summed, undated, alone, isEmpty ? null : alone];
 }
+
+const isSame = (one?: JsonBody | null, other?: JsonBody | null) =>
+  JSON.stringify(one) === JSON.stringify(other);
 
 const timesOfParts = ['answeredAt', 'doneAt'];
 

@@ -24,12 +24,13 @@ export class Wording {
 
   async send(change: ToldChange, exchange: Exchange): Promise<RawResponse> {
     const { fewerWords } = this;
-    const reply = await exchange(fewerWords ? fewerWords.bodyOf(change) : change.body);
+    const said = fewerWords ? fewerWords.bodyOf(change) : change.body;
+    const reply = await exchange(said);
     if (!refusesWords(reply) || !saysMore(change)) return reply;
     const part = await loadPart(() => import('./fewer-words'));
     if (!part) return unsaid;
     this.fewerWords ??= new part.FewerWords();
-    return this.fewerWords.sendAgain(change, exchange, reply);
+    return this.fewerWords.sendAgain(change, said, exchange, reply);
   }
 }
 
