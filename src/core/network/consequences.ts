@@ -63,14 +63,17 @@ export function refusesChange(failure: ApiFailure): boolean {
 export const refusesBatch = (failure: ApiFailure): boolean =>
   isOneOf(failure, ['badRequest', 'conflict', 'unprocessable', 'malformed']);
 
-/** The server has had enough of one kind of work for now. All other limits are for every request. */
+/** The server says that it has had enough of one kind of work for now. */
 export const limitsOneKind = (failure: ApiFailure): boolean =>
   failure.is === 'rateLimited' &&
   !['rateLimited', 'ipRateLimited', 'unknown'].includes(failure.code);
 
-/** The server cannot take this change for now: others may go first. */
+/**
+ * The server does not take this change, or not now: that says nothing about the others. It need not name the
+ * limit that it has reached, which may be one for this kind of work alone.
+ */
 export const letsOthersPass = (failure: ApiFailure): boolean =>
-  failure.is === 'server' || limitsOneKind(failure);
+  refusesChange(failure) || isOneOf(failure, ['server', 'rateLimited']);
 
 /** Worth trying again after a while, without the learner. */
 export const passesByItself = (failure: ApiFailure): boolean =>

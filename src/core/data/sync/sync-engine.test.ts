@@ -264,9 +264,22 @@ test('work of which the server has had enough for today holds up no other work',
   expect([left().length, sent.length]).toEqual([9, 2]);
 });
 
+test.each([403, 404, 429])(
+  'while no reviews are taken (%s), other work arrives',
+  async (status) => {
+    queue(1);
+    queue(1, { clientMutationId: 'w1', path: '/api/collection' });
+    const closed = reply(status, { ok: false, error: 'NO', code: 'NO' });
+    answer = (request) => (request.path === '/api/sync/push' ? closed : accept(request));
+    await engine().pushOutbox();
+    expect(left()).toEqual(['m1 pending']);
+  },
+);
+
 test.each([
   ['always fails over', 500, {}],
   ['has had enough of for today', 429, { ok: false, error: 'NO', code: 'QUOTA_EXHAUSTED' }],
+  ['has had enough of, and says no more', 429, { ok: false, error: 'NO' }],
 ])('a change that the server %s lets the others pass', async (_, status, body) => {
   const path = '/api/collection';
   queue(2, { path });
