@@ -131,7 +131,9 @@ test('the next learner on the device finds nothing of the one before', async ({ 
   await sendPassword(page, 'budi@velunkora.test');
   await page.getByRole('button', { name: 'Skip' }).click();
   await expect(page.getByText('Welcome, Budi')).toBeVisible();
-  // The questions take their history entry with them; a page opened meanwhile would be cut short.
+  const tour = page.getByRole('dialog', { name: /^Step 1 of/ });
+  await tour.getByRole('button', { name: 'Skip' }).click();
+  // Questions and tour take their history entries with them; a page opened meanwhile would be cut short.
   const position = () => page.evaluate(() => (history.state as { position: number }).position);
   await expect.poll(position).toBe(0);
   await page.goto('/flashcard');
