@@ -226,6 +226,7 @@ test.each([
     "Defeat You're out",
   ],
   [{ players: [second, first], winnerId: 'ken' }, 'Defeat You left the match.'],
+  [{ players: [second, { ...first, lives: 0 }], winnerId: 'ken' }, 'Defeat Ken 10 Guest 20'],
   [{ players: [first, ken, { ...ken, userId: 'budi', score: 20 }], isDraw: true }, 'Draw!'],
   [{ players: [first, second], isSeries: true }, 'Victory! Rounds won: Guest 20, Ken 10.'],
   [{ players: [me, second, { ...second, userId: 'budi' }], isDraw: true }, 'Defeat'],

@@ -143,13 +143,14 @@ export interface MatchSummary {
   readonly isFinal: boolean;
 }
 
-/** Not every server says who has left: nobody else loses with as many points as the winner. */
+/** Not every server says who has left: nobody else loses with lives, and as many points as the winner. */
 const readPlayersAtEnd: Rule<readonly MatchPlayer[]> = (value, _key, { winnerId }) => {
   const players = listOrEmpty(value).map(mapOrEmpty);
   const winner = players.find(({ userId }) => textOrNull(userId) !== null && userId === winnerId);
   const pointsOf = ({ score }: JsonObject) => readJsonIntOrZero(score);
   return players.map((player) => {
-    const hasLeft = winner && player !== winner && pointsOf(player) >= pointsOf(winner);
+    const mayHaveLeft = player !== winner && player.lives !== 0;
+    const hasLeft = winner && mayHaveLeft && pointsOf(player) >= pointsOf(winner);
     return readMatchPlayer({ hasLeft, ...player });
   });
 };
