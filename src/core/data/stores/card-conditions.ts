@@ -38,13 +38,18 @@ export function fits(card: Card, filter: CardFilter) {
 export const isOwn = (card: Card) =>
   card.or([card('source', '<>', 'supply'), card('last_review_at', '<>', card.ref('collected_at'))]);
 
-export const isStartedSince = (card: Card, since: Time) =>
-  card.and([
-    card('last_review_at', '>=', isoText(since)),
+export function isStartedSince(card: Card, since: Time) {
+  const time = isoText(since);
+  const earlierReviews = reviewsOf(card).where((review) =>
+    review.or([review(reviewTime, '<', time), review('review.previous_at', '<', time)]),
+  );
+  return card.and([
+    card('last_review_at', '>=', time),
     card('reps', '<=', 1),
     card('lapses', '=', 0),
-    card.not(card.exists(reviewsOf(card).where(reviewTime, '<', isoText(since)))),
+    card.not(card.exists(earlierReviews)),
   ]);
+}
 
 export function isDue(card: Card, now: Time) {
   const time = isoText(now);

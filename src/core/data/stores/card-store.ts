@@ -21,6 +21,7 @@ export interface NewReview extends CardKey {
   readonly clientMutationId: string;
   readonly grade: ReviewGrade;
   readonly occurredAt: Time;
+  readonly previousAt?: Time | null;
 }
 
 export type CardSchedule = Pick<
@@ -47,16 +48,13 @@ export function upsertCards(db: Database, changed: readonly CardInsert[]): void 
 export const findCard = (db: Database, key: CardKey): CardRow | null => cards.find(db, key);
 
 /** The review is written down and the card moves on, or neither happens. */
-export function saveGradedCard(db: Database, review: NewReview, graded: GradedCard): void {
-  const { userId, kind, entityKey, clientMutationId, grade, occurredAt } = review;
-  localReviews.insertOrIgnore(db, {
-    clientMutationId,
-    userId,
-    cardKind: kind,
-    entityKey,
-    grade,
-    occurredAt,
-  });
+export function saveGradedCard(
+  db: Database,
+  { kind, ...review }: NewReview,
+  graded: GradedCard,
+): void {
+  const { userId, entityKey } = review;
+  localReviews.insertOrIgnore(db, { ...review, cardKind: kind });
   cards.update(db, { userId, kind, entityKey }, graded);
 }
 

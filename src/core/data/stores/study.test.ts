@@ -163,6 +163,9 @@ test('cards count as started on the day of their first grade, also once they are
     { ...wordCard(7), lastReviewAt: noon, lapses: 1 },
   ]);
   saveGradedCard(db, reviewOf(begunBefore, 'm1', noon - 1), scheduleAfter(noon));
+  const begunElsewhere = { ...reviewOf(wordCard(8), 'm2', noon), previousAt: noon - day };
+  upsertCards(db, [wordCard(8)]);
+  saveGradedCard(db, begunElsewhere, scheduleAfter(noon));
   expect(countCardsStartedSince(db, 'u1', noon)).toBe(2);
   localReviews.update(db, { clientMutationId: 'm1' }, { rejectedReason: 'undone.before_send' });
   expect(countCardsStartedSince(db, 'u1', noon)).toBe(3);

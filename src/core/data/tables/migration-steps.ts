@@ -81,6 +81,11 @@ export const migrationSteps: readonly MigrationStep[] = [
       'CREATE INDEX local_reviews_pending ON local_reviews (user_id, occurred_at) WHERE acknowledged_at IS NULL',
     ],
   },
+  {
+    version: 5,
+    description: 'when a reviewed card had been seen before',
+    statements: ['ALTER TABLE local_reviews ADD COLUMN previous_at TEXT NULL'],
+  },
 ];
 
-export const schemaVersion = 4;
+export const schemaVersion = 5;

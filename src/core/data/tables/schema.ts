@@ -79,6 +79,8 @@ export const localReviews = new Table('local_reviews', {
   occurredAt: time(),
   acknowledgedAt: nullable(time()),
   rejectedReason: nullable(text()),
+  /** When the card had been reviewed before, maybe on another device. */
+  previousAt: nullable(time()),
 });
 export type LocalReviewRow = RowOf<typeof localReviews>;
 

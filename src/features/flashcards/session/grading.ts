@@ -45,12 +45,12 @@ async function recordScheduledGrade(
   occurredAt: Time,
 ): Promise<Success> {
   const { scheduler, grade } = given;
-  const { userId, kind, entityKey, masteredAt } = card;
+  const { userId, kind, entityKey, masteredAt, lastReviewAt: previousAt } = card;
   const change = reviewChange(card, given, occurredAt, noteOfReview(card));
   const { clientMutationId } = change;
   const [before, seed] = [cardScheduleOf(card), `${kind}:${entityKey}`];
   const { schedule, at, leech, mastered } = applyReview(before, scheduler, grade, occurredAt, seed);
-  const review = { userId, kind, entityKey, clientMutationId, grade, occurredAt };
+  const review = { userId, kind, entityKey, clientMutationId, grade, occurredAt, previousAt };
   const newlyMastered = mastered && masteredAt === null;
   const graded = {
     ...schedule,
