@@ -1,5 +1,6 @@
 import { expect, onTestFinished, vi } from 'vitest';
 
+import type { Word } from '../../server/content/words';
 import { places } from '../../server/course/outline';
 import { budi, TestDevice } from '../core/account/test-device';
 import { memoryStore } from '../core/data/database/memory-store';
@@ -97,10 +98,11 @@ export class Traveller extends PathLearner {
     await this.settle(standings.completeStep(lesson, step, here).then(() => {}));
   }
 
-  async collect(words: readonly { readonly id: number }[]): Promise<void> {
+  async collect(words: readonly Pick<Word, 'id' | 'level'>[]): Promise<void> {
     const outbox = this.container.read(outboxProvider);
-    for (const { id: wordId } of words) {
-      await outbox.enqueue({ kind: collectKind, path: collectionPath, body: { wordId } });
+    for (const { id: wordId, level } of words) {
+      const change = { kind: collectKind, path: collectionPath, body: { wordId }, here: { level } };
+      await outbox.enqueue(change);
     }
   }
 

@@ -8,6 +8,7 @@ import { whenSent } from '../../core/data/sync/caught-up';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { wordsOf } from '../../core/data/sync/words-of';
 import { noticeProvider } from '../../core/design/overlay/notices';
+import { JlptLevel } from '../../core/models/jlpt-level';
 import type { Arrival } from '../../core/network/arrival';
 import { ignoreData } from '../../core/network/client';
 import type { DataReader } from '../../core/network/envelope';
@@ -29,16 +30,21 @@ export const inCollectionLater = savedForLater(
   'Nanti masuk ke koleksimu',
 );
 
-/**
- * Puts a word among those that the learner studies, or takes its paused card back. `onKept` runs as soon
- * as it is safe on this device.
- */
+interface Collecting {
+  /** So that home can count the word without a connection. */
+  readonly level?: JlptLevel | undefined;
+  /** Runs as soon as it is safe on this device. */
+  readonly onKept?: (() => void) | undefined;
+}
+
+/** Puts a word among those that the learner studies, or takes its paused card back. */
 export async function collectWord(
   ref: Ref,
   wordId: number,
-  onKept?: () => void,
+  { level, onKept }: Collecting = {},
 ): Promise<Result<Arrival>> {
-  const request = { path: collectionPath, body: { wordId }, isDated: true };
+  const here = { level: level && JlptLevel.wire[level] };
+  const request = { path: collectionPath, body: { wordId }, here, isDated: true };
   const answer = await collect(ref, [wordId], request, ignoreData, onKept);
   return answer?.is === 'Err' ? answer : Ok(answer ? 'arrived' : 'waiting');
 }
@@ -47,7 +53,7 @@ export async function collectWord(
 export async function collect<T>(
   ref: Ref,
   wordIds: readonly number[],
-  request: Pick<Change, 'path' | 'body' | 'isDated'>,
+  request: Pick<Change, 'path' | 'body' | 'here' | 'isDated'>,
   read: DataReader<T>,
   onKept = () => {},
 ): Promise<Result<T> | null> {

@@ -1,4 +1,5 @@
 import { runCommand } from '../../core/design/overlay/command';
+import type { JlptLevel } from '../../core/models/jlpt-level';
 import type { Ref } from '../../core/state/ref';
 import type { Both } from '../../core/text/language';
 import { collectWord, showCollectRefusal } from '../collection/collect-word';
@@ -7,6 +8,7 @@ import { collectWord, showCollectRefusal } from '../collection/collect-word';
 export const collecting = (wordId: number): string => `collect:${wordId}`;
 
 interface Shown {
+  readonly level: JlptLevel | undefined;
   /** Shows it as collected, as soon as this device has kept that. */
   readonly show?: () => void;
   /** The server has refused it. */
@@ -21,10 +23,10 @@ interface Shown {
 export async function collectShown(
   ref: Ref,
   wordId: number,
-  { show, taken, ...told }: Shown,
+  { level, show, taken, ...told }: Shown,
 ): Promise<void> {
   const send = async () => {
-    const answer = await collectWord(ref, wordId, show);
+    const answer = await collectWord(ref, wordId, { level, onKept: show });
     if (answer.is === 'Ok' && answer.value === 'arrived') await taken?.();
     return answer;
   };

@@ -9,7 +9,9 @@ export const collectedWord: Work = {
     if (window.learnerId === null) return;
     const wordId = first + world.trace.length;
     const done = world.begin(collectedWord, window, `${wordId}:jp_to_en`);
-    const answer = await collectWord(window.ref, wordId, () => (done.is = 'made'));
+    const answer = await collectWord(window.ref, wordId, {
+      onKept: () => (done.is = 'made'),
+    });
     if (answer.is === 'Ok') done.is = 'made';
   },
   found: ({ studyOf }, learner) =>

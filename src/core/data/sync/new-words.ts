@@ -1,6 +1,6 @@
 import { cardKinds } from '../../models/card-kinds';
 import { isCollected } from '../../models/flashcards';
-import type { JsonObject } from '../../records/json/values';
+import { stringOrNull, type JsonObject } from '../../records/json/values';
 import type { Time } from '../../records/time';
 import { cardEntityKey } from '../stores/card-identity';
 import type { CardRow, OutboxEntry } from '../tables/schema';
@@ -16,6 +16,8 @@ export interface NewWord {
   readonly at: Time;
   /** It had come as known, and nobody had seen it here. */
   readonly wasKnown: boolean;
+  /** Where the page told it on which the word was collected or taught. */
+  readonly level: string | null;
 }
 
 const [collecting, lessonStep] = ['collection.collect', 'lesson.step'];
@@ -47,7 +49,8 @@ export async function newWordsOf(
       const review = reviews.get(wordId);
       const wasKnown = review ? knownOf(review).wasKnown === true : isKnown(cards.get(wordId));
       const isNew = review ?? isNewBy(change, cards.get(wordId));
-      return isNew ? [{ wordId, at: doneAt(change, api), wasKnown }] : [];
+      const level = stringOrNull(knownOf(change).level);
+      return isNew ? [{ wordId, at: doneAt(change, api), wasKnown, level }] : [];
     }),
   );
   return firstOfEach(brought);

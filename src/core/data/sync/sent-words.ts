@@ -1,6 +1,12 @@
 import { isCollected } from '../../models/flashcards';
 import type { Prefs } from '../../platform/prefs';
-import { isTrue, mapOrEmpty, readJsonIntOrZero, type JsonObject } from '../../records/json/values';
+import {
+  isTrue,
+  mapOrEmpty,
+  readJsonIntOrZero,
+  stringOrNull,
+  type JsonObject,
+} from '../../records/json/values';
 import type { Time } from '../../records/time';
 import type { CardRow } from '../tables/schema';
 import type { NewWord } from './new-words';
@@ -13,15 +19,21 @@ export class SentWords {
 
   get all(): readonly NewWord[] {
     return Object.entries(this.noted).map(([wordId, word]) => {
-      const { at, wasKnown } = mapOrEmpty(word);
-      return { wordId: Number(wordId), at: readJsonIntOrZero(at), wasKnown: isTrue(wasKnown) };
+      const { at, wasKnown, level } = mapOrEmpty(word);
+      return {
+        wordId: Number(wordId),
+        at: readJsonIntOrZero(at),
+        wasKnown: isTrue(wasKnown),
+        level: stringOrNull(level),
+      };
     });
   }
 
+  /** What has brought a word first counts. */
   note(words: readonly NewWord[], sentAt: Time): void {
     if (words.length === 0) return;
     const news = words.map(({ wordId, ...word }) => [wordId, { ...word, sentAt }]);
-    this.own.writeJson(key, { ...this.noted, ...Object.fromEntries(news) });
+    this.own.writeJson(key, { ...Object.fromEntries(news), ...this.noted });
   }
 
   /** The server has taken a review back. `before` is its card as it was then, and is again. */

@@ -42,8 +42,10 @@ class WordDetailController extends Reader<WordDetail, number> {
 
   /** Which meanings are open then, only the server knows: so the word is read again. */
   async collect(): Promise<void> {
-    if (this.state.known?.value.collection.collected) return;
-    await collectShown(this.ref, this.key, { taken: () => this.refresh() });
+    const word = this.state.known?.value;
+    if (word?.collection.collected) return;
+    const taken = () => this.refresh();
+    await collectShown(this.ref, this.key, { level: word?.jlptLevel, taken });
   }
 
   protected override publish(changes: Partial<Reading<WordDetail>>): void {

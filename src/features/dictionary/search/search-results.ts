@@ -41,7 +41,8 @@ class SearchResultsController extends PagedListController<WordSummary, SearchTer
     if (!found || found.collected) return;
     const mark = (collected: boolean) => this.change(wordId, (word) => word.copy({ collected }));
     const change = { show: () => mark(true), putBack: () => mark(false) };
-    await collectShown(this.ref, wordId, { ...change, later: inCollectionLater });
+    const { jlptLevel: level } = found;
+    await collectShown(this.ref, wordId, { level, ...change, later: inCollectionLater });
   }
 
   protected idOf = ({ id }: WordSummary): number => id;

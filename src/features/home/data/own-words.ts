@@ -11,7 +11,7 @@ import {
 } from '../../../core/data/sync/new-words';
 import { outboxProvider } from '../../../core/data/sync/providers';
 import { SentWords } from '../../../core/data/sync/sent-words';
-import type { JlptLevel } from '../../../core/models/jlpt-level';
+import { JlptLevel } from '../../../core/models/jlpt-level';
 import { ownPrefs } from '../../../core/platform/prefs';
 import type { Ref } from '../../../core/state/ref';
 import { reviewLineProvider } from '../../flashcards/data/review-line';
@@ -38,8 +38,8 @@ export async function levelsOf(
   words: readonly NewWord[],
 ): Promise<readonly (JlptLevel | null | undefined)[]> {
   const contents = await scope.read(reviewLineProvider).contents.loadCardContentMap();
-  return words.map(({ wordId, wasKnown }) =>
-    wasKnown ? null : contents.get(keyOfWord(wordId))?.level,
+  return words.map(({ wordId, wasKnown, level }) =>
+    wasKnown ? null : (JlptLevel.fromWire(level) ?? contents.get(keyOfWord(wordId))?.level),
   );
 }
 

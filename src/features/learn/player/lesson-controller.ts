@@ -84,9 +84,10 @@ export class LessonController extends Notifier<LessonPlayerState | null, string>
     const isLast = isLastLessonStep(state);
     if (isLast) this.isFinishing = true;
     else this.goToLessonStep(current + 1);
+    const steps = isLast ? lesson.steps : lesson.steps.slice(current, current + 1);
     const gain = state.completed.has(current)
       ? { isRepeated: true }
-      : wordsTaughtIn(isLast ? lesson.steps : lesson.steps.slice(current, current + 1));
+      : { ...wordsTaughtIn(steps), level: lesson.level };
     const isKept = await ref.read(lessonStandings).completeStep(lesson, current, gain);
     if (isLast) this.isFinishing = false;
     if (isLast && isKept) void fetchFirstCards(ref); // the learner may be without a connection next

@@ -48,10 +48,11 @@ export class TextLookupController extends RecordController<TextLookupState> {
 
   async collectLookupWord(wordId: number): Promise<void> {
     const { ref } = this;
-    const { collectingWordId, text: lookedUp } = this.state;
+    const { collectingWordId, text: lookedUp, analysis } = this.state;
     if (collectingWordId !== null || ref.read(collectedHere).has(wordId)) return;
     this.change({ collectingWordId: wordId });
-    const answer = await collectWord(ref, wordId);
+    const level = analysis?.words.find(({ id }) => id === wordId)?.jlptLevel;
+    const answer = await collectWord(ref, wordId, { level });
     if (!ref.alive) return;
     if (answer.is === 'Err') showCollectRefusal(ref, answer.failure);
     if (this.state.text === lookedUp) this.change({ collectingWordId: null });
