@@ -24,6 +24,7 @@ export function collectWord(study: Study, wordId: number, at: Time = Date.now())
   const found = study.find('wordCards', cardIdOf(wordId))?.data;
   const known = found && isCollected(found) ? found : null;
   const isPaused = Boolean(known?.suspendedAt);
+  study.countFromThen(cardIdOf(wordId), 'collection', at);
   if (!known) {
     // Devices show new cards by this date, the earliest first.
     const place = isoText(beforeAllNew(study, Date.now()));

@@ -80,6 +80,7 @@ export function supplyTaughtCards(study: Study, cards: readonly CardName[], now:
     const known = study.find('wordCards', id)?.data;
     return kind === 'word' && !(known && isCollected(known));
   });
+  for (const { kind, id } of cards) if (kind === 'word') study.countFromThen(id, 'lesson', now);
   const letters = next.filter(({ kind }) => kind === 'kana');
   const others = next.filter(({ kind }) => kind !== 'kana');
   addTaught(study, 'kana', letters, now);

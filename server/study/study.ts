@@ -4,7 +4,7 @@ import type {
 } from '../../src/core/data/stores/pulled-values';
 import { isCollected } from '../../src/core/models/flashcards';
 import type { SyncScope } from '../../src/core/models/sync';
-import { parseTime } from '../../src/core/records/time';
+import { parseTime, type Time } from '../../src/core/records/time';
 import type { Json, Told } from '../shared/reply';
 import type { Learner, World } from '../shared/world';
 import { Progress } from './progress';
@@ -120,6 +120,22 @@ export class Study {
   take(review: TakenReview): void {
     this.stored.reviews.push(review);
     this.progress.report(gainOf(review), dayOf(review));
+  }
+
+  /**
+   * What has brought a word may arrive after a later review of it, which has counted as its first day. The word
+   * then counts for the day on which it came.
+   */
+  countFromThen(cardId: string, source: string, at: Time): void {
+    const { reviews } = this.stored;
+    const index = reviews.findIndex((one) => one.scope === 'wordCards' && one.cardId === cardId);
+    const review = reviews[index];
+    if (review?.before?.state !== 'new' || isCollected(review.before)) return;
+    const reviewedAt = dayOf(review) ?? at;
+    if (reviewedAt <= at) return;
+    this.progress.report({ wordsCollected: -1 }, reviewedAt);
+    this.progress.report({ wordsCollected: 1 }, at);
+    reviews[index] = { ...review, before: { ...review.before, source } };
   }
 
   /** What was done over a long time, in its order. */

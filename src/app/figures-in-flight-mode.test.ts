@@ -42,6 +42,21 @@ test('the words of a day in flight mode are those that the server counts for it'
   const told = await learner.home();
   expect(told.words).toBeGreaterThan(4 + 2);
   expect(told.words).toBeLessThan(4 + 2 + 6);
+  expect(learner.container.read(homeControllerProvider).unknown).not.toContain('levels');
+  await learner.comeBack();
+  expect(await learner.home()).toEqual(told);
+});
+
+test('words of a lesson in flight mode are not new once more when they are reviewed', async () => {
+  const learner = await Traveller.begin();
+  const { advance } = await learner.play('five-vowels');
+  await learner.home();
+  learner.goTo('none');
+  await advance(5);
+  learner.pass(day);
+  await learner.reviewWords(4);
+  const told = await learner.home();
+  expect(told.words).toBeLessThan(4);
   await learner.comeBack();
   expect(await learner.home()).toEqual(told);
 });
