@@ -13,7 +13,7 @@ import type { HomeFigure } from '../../features/home/data/home-summary';
 import { fetchPathAhead, nextHere } from '../../features/learn/path/path-ahead';
 import { inSession, Traveller } from '../test-traveller';
 
-const [hour, day] = [3_600_000, 86_400_000];
+const [minute, hour, day] = [60_000, 3_600_000, 86_400_000];
 
 type Act = (learner: Traveller, dice: Dice) => Promise<unknown>;
 
@@ -56,24 +56,45 @@ const acts = {
   writing: { weight: 1, do: (learner) => learner.write() },
 } satisfies Record<string, { readonly weight: number; readonly do: Act }>;
 
+interface Told {
+  readonly figure: HomeFigure | 'kana';
+  readonly value: unknown;
+  /** What is done elsewhere adds to each number in it, and takes nothing away. */
+  readonly isGrowing?: boolean;
+}
+
 /** What home tells, without what it leaves open. */
-async function figuresOf(learner: Traveller): Promise<ReadonlyMap<string, unknown>> {
+async function figuresOf(learner: Traveller): Promise<readonly Told[]> {
   await learner.home();
   const { summary, unknown } = learner.container.read(homeControllerProvider);
   const { progress, reviews, learn, stats, kana, wordPractice } = summary ?? expect.fail();
+  const { streak, freezes, today, xp } = progress ?? expect.fail();
   const { activeNode, trackProgressPct } = learn?.resume ?? {};
-  const all: { readonly [name in HomeFigure | 'kana']?: unknown } = {
-    streak: [progress?.streak, progress?.freezes],
-    words: [progress?.today.wordsCollected, stats?.totalCollected],
-    levels: stats?.levelStats,
-    kana,
-    next: [activeNode?.ref, activeNode?.title, trackProgressPct],
-    reviews: [reviews?.vocabDue, reviews?.kanaDue, reviews?.grammarDue, reviews?.newReady],
-    drills: wordPractice?.weakWords,
-    xp: progress?.xp,
-  };
-  const known = Object.entries(all).filter(([name]) => !unknown.some((one) => one === name));
-  return new Map(known.filter(([, figure]) => figure !== null));
+  const { vocabDue, kanaDue, grammarDue, newReady } = reviews ?? expect.fail();
+  const all: readonly Told[] = [
+    { figure: 'streak', value: [streak, freezes], isGrowing: true },
+    { figure: 'words', value: stats?.totalCollected, isGrowing: true },
+    { figure: 'words', value: today.wordsCollected },
+    { figure: 'levels', value: stats?.levelStats, isGrowing: true },
+    { figure: 'kana', value: kana },
+    { figure: 'next', value: [activeNode?.ref, activeNode?.title, trackProgressPct] },
+    { figure: 'reviews', value: [vocabDue, kanaDue, grammarDue, newReady] },
+    { figure: 'drills', value: wordPractice?.weakWords },
+    { figure: 'xp', value: xp, isGrowing: true },
+  ];
+  return all.map((one) =>
+    unknown.some((name) => name === one.figure) ? { ...one, value: null } : one,
+  );
+}
+
+const numbersIn = (value: unknown): readonly number[] =>
+  (JSON.stringify(value).match(/\d+/g) ?? []).map(Number);
+
+function agrees(here: Told, told: Told | undefined, wasElsewhere: boolean): boolean {
+  if (here.value === null || deepEquals(here.value, told?.value)) return true;
+  const later = numbersIn(told?.value);
+  const isNoMore = () => numbersIn(here.value).every((count, at) => count <= (later[at] ?? 0));
+  return wasElsewhere && (!here.isGrowing || isNoMore());
 }
 
 /** Some days with a connection, maybe on two devices, and some without. */
@@ -90,16 +111,19 @@ async function playEvening(seed: number): Promise<void> {
     await one.settle(acts[name].do(one, dice));
   };
   const pass = (...pauses: [number, ...number[]]) => {
-    const pause = dice.pick(pauses);
-    trace.push(`${pause / hour} hours`);
+    const pause = dice.pick(pauses) + 3 * minute; // no card becomes due at that very moment
+    trace.push(`${Math.floor(pause / hour)} hours`);
     learner.pass(pause);
     other.pass(0);
   };
 
-  for (let left = dice.below(10); left > 0; left--) {
-    const one = dice.pick([learner, other]);
+  const studyOnline = async (one: Traveller) => {
     await study(one);
     await one.settle(one.engine?.syncNow().then(() => {}));
+  };
+
+  for (let left = dice.below(10); left > 0; left--) {
+    await studyOnline(dice.pick([learner, other]));
     pass(hour, 5 * hour, day, day, 2 * day);
   }
   await learner.home();
@@ -108,6 +132,7 @@ async function playEvening(seed: number): Promise<void> {
   const before = trace.push('flight mode');
   for (let left = dice.below(6); left >= 0; left--) {
     await study(learner);
+    if (other !== learner && dice.chance(0.2)) await studyOnline(other);
     pass(0, hour, 5 * hour, day, 2 * day);
   }
   const here = await figuresOf(learner);
@@ -115,13 +140,15 @@ async function playEvening(seed: number): Promise<void> {
   await learner.settle(learner.engine?.syncNow().then(() => {}));
   const told = await figuresOf(learner);
 
-  // New cards come from the server, and only it knows which of them were begun elsewhere.
-  const mayHaveOthers = email === dewi || other !== learner;
-  const hasNewCards = trace.slice(before).some((name) => name === 'lesson' || name === 'word');
-  const isOpen = (name: string) => name === 'reviews' && (mayHaveOthers || hasNewCards);
-  for (const [name, figure] of here) {
-    if (isOpen(name) || deepEquals(figure, told.get(name))) continue;
-    const figures = `${name}: ${JSON.stringify([figure, told.get(name)])}`;
+  const since = trace.slice(before);
+  const wasElsewhere = since.some((name) => name.endsWith('elsewhere'));
+  // New cards come from the server, and only it knows all that were begun on two devices.
+  const mayHaveOthers =
+    other !== learner || since.some((name) => name === 'lesson' || name === 'word');
+  for (const [place, one] of here.entries()) {
+    if (one.figure === 'reviews' && mayHaveOthers) continue;
+    if (agrees(one, told[place], wasElsewhere)) continue;
+    const figures = `${one.figure}: ${JSON.stringify([one.value, told[place]?.value])}`;
     expect.fail(`SEED=${seed} npx vitest run evenings plays it again:\n${trace}\n${figures}`);
   }
   for (const one of new Set([learner, other])) one.container.dispose();
