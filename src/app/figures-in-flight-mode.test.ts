@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { wordsOfN4 } from '../../server/content/words';
 import { budi, dewi, TestDevice } from '../core/account/test-device';
-import { outboxEntries } from '../core/data/tables/schema';
+import { outboxEntries, syncCursors } from '../core/data/tables/schema';
 import { utcDayWindow } from '../core/records/utc-day';
 import { reviewRepositoryProvider } from '../features/flashcards/session/review-repository';
 import { reviewStats } from '../features/flashcards/stats/stats-repository';
@@ -59,6 +59,20 @@ test('words of a lesson in flight mode are not new once more when they are revie
   expect(told.words).toBeLessThan(4);
   await learner.comeBack();
   expect(await learner.home()).toEqual(told);
+});
+
+test('where cards are still to come, the reviews of another day are open in flight mode', async () => {
+  const learner = await Traveller.begin();
+  await learner.home();
+  learner.goTo('none');
+  syncCursors.update(learner.db, {}, { hasMore: true });
+  const isOpen = async () => {
+    await learner.home();
+    return learner.container.read(homeControllerProvider).unknown.includes('reviews');
+  };
+  expect(await isOpen()).toBe(false);
+  learner.pass(day);
+  expect(await isOpen()).toBe(true);
 });
 
 test('words that were begun on another device are not new in flight mode', async () => {

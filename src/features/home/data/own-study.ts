@@ -33,19 +33,20 @@ export async function withOwnStudy(
   const { lastTold } = scope.read(homeRepositoryProvider);
   const told = lastTold ? asOfDay(lastTold, scope.read(apiClientProvider).serverNow()) : shown;
   try {
-    return told && (await goOnWith(scope, told));
+    return told && (await goOnWith(scope, told, lastTold !== null && told !== lastTold));
   } catch (error) {
     appLog.warning('What was studied on this device is not known', error);
     return null;
   }
 }
 
-async function goOnWith(scope: Scope, told: HomeSummary): Promise<KnownHome> {
+async function goOnWith(scope: Scope, told: HomeSummary, isOld: boolean): Promise<KnownHome> {
   const { progress, reviews, learn, stats, kana } = told;
   const { start: today } = utcDayWindow(scope.read(apiClientProvider).serverNow());
   const [days, words] = [await studyDays(scope), await ownWords(scope)];
   const [streak, levels] = [await ownStreak(scope), await levelsOf(scope, words)];
   const hasStudied = days.has(today);
+  const reviewsNow = reviews && (await reviewsHere(scope, reviews, hasStudied));
   const summary = told.copy({
     progress:
       progress &&
@@ -54,7 +55,7 @@ async function goOnWith(scope: Scope, told: HomeSummary): Promise<KnownHome> {
         streak,
         words.filter(({ at }) => at >= today),
       ),
-    reviews: reviews && (await reviewsHere(scope, reviews, hasStudied)),
+    reviews: reviewsNow ?? reviews,
     learn: learn?.resume ? learn.copy({ resume: await resumeHere(scope, learn.resume) }) : learn,
     stats: stats && statsWith(stats, words, levels),
     kana: kana && (await ownKana(scope, kana)),
@@ -63,6 +64,7 @@ async function goOnWith(scope: Scope, told: HomeSummary): Promise<KnownHome> {
     streak: streak === null,
     words: await hasWaiting(scope, 'lesson.step', ({ hasOthers }) => hasOthers === true),
     levels: levels.includes(undefined),
+    reviews: reviewsNow === null && (isOld || hasStudied),
     packs: await hasWaiting(scope, 'dailyClaim.answer'),
     xp: days.size > 0,
     drills: days.size > 0,
@@ -90,14 +92,15 @@ const progressWith = (
     today: progress.today.copy({ wordsCollected: progress.today.wordsCollected + count }),
   });
 
+/** Null while cards of the learner are still to come to this device. */
 async function reviewsHere(
   scope: Scope,
   told: HomeReviews,
   hasStudied: boolean,
-): Promise<HomeReviews> {
+): Promise<HomeReviews | null> {
   const hubs = scope.read(hubRepositoryProvider);
   const hub = await hubs.countHere();
-  if (!hub) return told;
+  if (!hub) return null;
   const due = (deck: 'words' | 'reverse' | 'kana' | 'grammar') => hub.decks.get(deck)?.due ?? 0;
   return told.copy({
     vocabDue: due('words') + (hub.reverseEnabled ? due('reverse') : 0),
