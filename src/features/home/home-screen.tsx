@@ -64,7 +64,10 @@ export function HomeScreen() {
 
 function HomeCards({ summary, enters }: { summary: HomeSummary; enters: boolean }) {
   const { isNewUser } = useWatch(homeFlagsProvider);
-  const { reviews, learn } = summary;
+  const unknown = useWatch(homeControllerProvider, (home) => home.unknown);
+  // What may have changed since is not offered first: the path has the next lesson, and the tile the reviews.
+  const reviews = unknown.includes('reviews') ? null : summary.reviews;
+  const learn = unknown.includes('next') ? null : summary.learn;
   const reviewsFirst = reviews?.comeFirst ? reviews : null;
   return (
     <div className={classes(styles.columns, enters && styles.entering)}>

@@ -215,6 +215,19 @@ test.each([
   expect(screen.text).toContain(streak);
 });
 
+test('where the store never answers, home still leads to the lessons', async () => {
+  const learner = await TestLearner.signedIn(dewi);
+  await openScreen(learner, '/');
+  learner.container.dispose();
+  learner.goTo('none');
+  sleepFor(learner, 5 * day);
+  learner.broken.hasCards = () => new Promise(() => {});
+  await learner.open();
+  const screen = await openScreen(learner, '/');
+  await learner.device.clock.pass(10_000);
+  await screen.see('Open your learning path');
+});
+
 test('who comes back from there is never told of less than they have done', async () => {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/flashcard');
