@@ -1,9 +1,9 @@
 import { isKanaWord } from '../../src/core/text/kana';
-import { columnsOf, linesOf, listed, partsOf, rowsOf, stableId } from './text-tables';
+import { columnsOf, itemsIn, linesOf, partsOf, rowsOf, stableId } from './text-tables';
 import { isWordClass, type Word } from './words';
 
 const otherWritings = new Map(
-  rowsOf('other-writings.txt').map(([writing = '', others]) => [writing, listed(others)]),
+  rowsOf('other-writings.txt').map(([writing = '', others]) => [writing, itemsIn(others)]),
 );
 
 /** How others write a word that we teach: 美味しい for おいしい. */
@@ -67,7 +67,7 @@ function wordOf([names = '', en, id]: readonly string[], head: string): Everyday
     readings: [kana],
     otherWritings: others.filter((other) => other !== kana),
     wordClass,
-    meanings: { en: listed(en, '[,;]'), id: listed(id, '[,;]') },
+    meanings: { en: itemsIn(en, '[,;]'), id: itemsIn(id, '[,;]') },
   };
 }
 

@@ -1,4 +1,4 @@
-import { listed, rowsOf, stableId, type AnnotatedText } from './text-tables';
+import { itemsIn, rowsOf, stableId, type AnnotatedText } from './text-tables';
 
 /**
  * Grammar points, each with sentences that leave it out. In the file a point is a line
@@ -62,7 +62,7 @@ function clozeOf([text = '', wrong, en = '', id = '']: readonly string[]): Cloze
   return {
     sentence: text.replace(/\{.+\}/, '{blank}'),
     answers: answer.split('/'),
-    wrong: listed(wrong),
+    wrong: itemsIn(wrong),
     en,
     id,
   };

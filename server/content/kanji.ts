@@ -1,4 +1,4 @@
-import { listed, rowsOf } from './text-tables';
+import { itemsIn, rowsOf } from './text-tables';
 
 /**
  * The kanji of a level, as lines of text like the words: kanji | strokes | on readings | kun readings,
@@ -16,9 +16,9 @@ const kanjiIn = (file: string): readonly Kanji[] =>
   rowsOf(file).map(([kanji = '', strokes, onReadings, kunReadings, en, id]) => ({
     kanji,
     strokes: Number(strokes),
-    onReadings: listed(onReadings),
-    kunReadings: listed(kunReadings),
-    meanings: { en: listed(en), id: listed(id) },
+    onReadings: itemsIn(onReadings),
+    kunReadings: itemsIn(kunReadings),
+    meanings: { en: itemsIn(en), id: itemsIn(id) },
   }));
 
 /** Of level N5. */

@@ -53,7 +53,7 @@ export const rowsOf = (file: string | URL): readonly (readonly string[])[] =>
   linesOf(new URL(file, import.meta.url)).map(columnsOf);
 
 /** A comma between brackets parts nothing. */
-export const listed = (column: string | undefined, comma = ','): readonly string[] =>
+export const itemsIn = (column: string | undefined, comma = ','): readonly string[] =>
   (column ?? '')
     .split(new RegExp(`${comma}(?![^(]*\\))`))
     .map((one) => one.trim())

@@ -1,4 +1,4 @@
-import { listed, rowsOf, stableId, type AnnotatedText } from './text-tables';
+import { itemsIn, rowsOf, stableId, type AnnotatedText } from './text-tables';
 
 /**
  * The words that are taught. They are written as lines of text, so that a teacher can correct them:
@@ -111,7 +111,7 @@ function wordOf(columns: readonly string[], level: Word['level']): Word {
     kana,
     readings,
     wordClass,
-    meanings: { en: listed(en), id: listed(id) },
+    meanings: { en: itemsIn(en), id: itemsIn(id) },
     example: { japanese, en: exampleEn, id: exampleId },
   };
 }

@@ -1,5 +1,5 @@
 import type { SubstitutionAlternative } from '../../src/features/learn/blocks/pattern-matrix';
-import { listed } from '../content/text-tables';
+import { itemsIn } from '../content/text-tables';
 import type { Told } from '../shared/reply';
 import { typedFor } from './gap-answers';
 import type { Page } from './page';
@@ -22,7 +22,7 @@ export const exerciseBlocks: { readonly [type: string]: BlockWriter } = {
   },
   persona_drill: ({ columns, items }, page): ToldBlock<'PersonaDrillBlock'> => ({
     readings: page.readings(items.map(([cue = '']) => cue)),
-    distractors: listed(columns[0]).map((one) => page.plain(one)),
+    distractors: itemsIn(columns[0]).map((one) => page.plain(one)),
     prompts: items.map(
       ([cue = '', expected = '', ...why]): ToldItem<'PersonaDrillBlock', 'prompts'> => ({
         cue: page.japanese(cue).japanese,
@@ -40,7 +40,7 @@ export const exerciseBlocks: { readonly [type: string]: BlockWriter } = {
     { columns: [script = '', ...columns] },
     page,
   ): ToldBlock<'ListeningPickBlock'> => {
-    const choices = listed(columns[2]);
+    const choices = itemsIn(columns[2]);
     const labels = choices.map((choice) => choice.replace('*', ''));
     return {
       readings: page.readings(labels.filter(isJapanese)),
@@ -65,12 +65,12 @@ export const exerciseBlocks: { readonly [type: string]: BlockWriter } = {
     { columns: [template = ''], items },
     page,
   ): ToldBlock<'SelfIntroBuilderBlock'> => ({
-    readings: page.readings(items.flatMap(([, , , suggestions]) => listed(suggestions))),
+    readings: page.readings(items.flatMap(([, , , suggestions]) => itemsIn(suggestions))),
     template: page.plain(template),
     slots: items.map(([key, ...columns]): ToldItem<'SelfIntroBuilderBlock', 'slots'> => ({
       key,
       label: page.text(columns, 0),
-      suggestions: listed(columns[2]).map((one) => page.japanese(one).japanese),
+      suggestions: itemsIn(columns[2]).map((one) => page.japanese(one).japanese),
     })),
   }),
 };

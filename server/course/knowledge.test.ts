@@ -8,7 +8,7 @@ import type { Learner, World } from '../shared/world';
 import { wordCard } from '../study/card-books/word-cards';
 import { CardDesk } from '../study/card-desk';
 import { isNew, type Card } from '../study/cards';
-import { collectWord } from '../study/collecting-words';
+import { collectWord } from '../study/collect-word';
 import { supplyTaughtCards } from '../study/new-cards';
 import { Study } from '../study/study';
 import { Worlds } from '../worlds';

@@ -1,5 +1,5 @@
 import { allGrammarPoints } from '../content/grammar';
-import { listed, rowsOf, type AnnotatedText } from '../content/text-tables';
+import { itemsIn, rowsOf, type AnnotatedText } from '../content/text-tables';
 import { allWords, type Word } from '../content/words';
 import { passages } from './passages';
 import { translations, translationsOfN4 } from './translations';
@@ -27,7 +27,7 @@ const quizSentencesOf = (folder: string): readonly AnnotatedText[] => [
   ...rowsOf(`${folder}/paraphrases.txt`).flatMap(([context = '', right = '', wrong]) => [
     context.replace(/[{}]/g, ''),
     right,
-    ...listed(wrong),
+    ...itemsIn(wrong),
   ]),
   ...rowsOf(`${folder}/scrambled.txt`).map(([pieces = '']) => `${pieces.replaceAll('/', '')}。`),
 ];

@@ -1,6 +1,6 @@
 import type { Both } from '../../src/core/text/language';
 import { grammarPoints, type GrammarPoint } from '../content/grammar';
-import { columnsOf, linesOf, listed, partsOf } from '../content/text-tables';
+import { columnsOf, itemsIn, linesOf, partsOf } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
 import { bothOf, isItem, readLessonText, type LessonText } from './lesson-text';
@@ -61,7 +61,7 @@ function unitOf([head, ...lines]: readonly [string, ...string[]], kanji: Set<str
   const rows = lines.map(columnsOf);
   const words = rows
     .filter(([first]) => first === 'cards')
-    .flatMap(([, names]) => listed(names, '、'));
+    .flatMap(([, names]) => itemsIn(names, '、'));
   return {
     code,
     slug,
@@ -76,7 +76,7 @@ function lessonOf(unit: string, row: readonly string[], kanji: Set<string>): Les
   const text = readLessonText(file(`${unit}/${slug}`));
   for (const one of kanjiIn(text.steps)) kanji.add(one);
   const known = kanji.size > 0 ? new Set(kanji) : null;
-  const grammar = listed(points, '、').map(pointNamed);
+  const grammar = itemsIn(points, '、').map(pointNamed);
   return { ...text, code, id: `lesson-${slug}`, slug, grammar, kanji: known };
 }
 

@@ -8,7 +8,7 @@ import type { AnswerReveal } from '../../src/features/assessments/data/assessmen
 import type { AssessmentSection } from '../../src/features/assessments/data/assessment-paper';
 import type { QuestionToken } from '../../src/features/assessments/data/assessment-question';
 import type { Cloze } from '../content/grammar';
-import { inKana, listed, withoutReadings } from '../content/text-tables';
+import { inKana, itemsIn, withoutReadings } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
 import { clozeChoices, readingChoices, wordChoices } from '../practice/questions';
@@ -34,7 +34,7 @@ export function questionsOf(
       .flatMap(({ steps }) => steps.flatMap(({ blocks }) => blocks))
       .flatMap((block) => (block.type === type ? [block.columns] : []));
   const taught = columnsIn('vocabulary_list').flatMap((columns) =>
-    listed(columns[2]).map(wordNamed),
+    itemsIn(columns[2]).map(wordNamed),
   );
   // Who skips the kana says that they can read, not that they know words.
   const isForReaders = track.kind === 'foundation' && kind !== 'checkpoint';

@@ -5,7 +5,7 @@ import { alignReading } from '../../src/core/text/ruby';
 import type { ReadingDrillItem } from '../../src/features/learn/blocks/worksheet-row';
 import type { LessonBlockOf } from '../../src/features/learn/data/lesson-block';
 import { kanjiByName, type Kanji } from '../content/kanji';
-import { listed } from '../content/text-tables';
+import { itemsIn } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Word } from '../content/words';
 import type { Told } from '../shared/reply';
@@ -28,7 +28,7 @@ export const scriptBlocks: { readonly [type: string]: BlockWriter } = {
   speaking: ({ columns }, page): ToldBlock<'SpeakingBlock'> => ({
     mode: 'word',
     caption: wordsOfLesson[page.locale],
-    items: listed(columns[0])
+    items: itemsIn(columns[0])
       .map(wordNamed)
       .map((word): ToldItem<'SpeakingBlock', 'items'> => ({
         itemKey: word.writing,
@@ -44,7 +44,7 @@ export const scriptBlocks: { readonly [type: string]: BlockWriter } = {
     }),
   }),
   reading_drill: ({ columns }, page): ToldBlock<'ReadingDrillBlock'> => ({
-    items: listed(columns[0]).map((name): ToldItem<'ReadingDrillBlock', 'items'> => {
+    items: itemsIn(columns[0]).map((name): ToldItem<'ReadingDrillBlock', 'items'> => {
       const word = wordNamed(name);
       const segments = segmentsOf(word, page);
       return {

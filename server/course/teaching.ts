@@ -1,4 +1,4 @@
-import { listed } from '../content/text-tables';
+import { itemsIn } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { CardName } from '../study/card-books/card-book';
 import { grammarCard } from '../study/card-books/grammar-cards';
@@ -19,5 +19,5 @@ export function cardsOfStep({ steps, grammar }: Lesson, step: number): readonly 
 function cardsOfBlock({ type, columns }: BlockText): readonly CardName[] {
   if (type === 'kana_chart') return kanaIn(columns[0]).map(kanaCard);
   if (type !== 'vocabulary_list') return [];
-  return listed(columns[2]).map((name) => wordCard(wordNamed(name)));
+  return itemsIn(columns[2]).map((name) => wordCard(wordNamed(name)));
 }

@@ -3,7 +3,7 @@ import type {
   LessonBlockName,
   LessonBlockOf,
 } from '../../src/features/learn/data/lesson-block';
-import { listed } from '../content/text-tables';
+import { itemsIn } from '../content/text-tables';
 import { wordNamed } from '../content/word-names';
 import type { Told } from '../shared/reply';
 import type { BlockText } from './lesson-text';
@@ -37,7 +37,7 @@ export const textBlocks: { readonly [type: string]: BlockWriter } = {
     translation: page.text(meaning, 0),
   }),
   vocabulary_list: ({ columns }, page): ToldBlock<'VocabularyListBlock'> => {
-    const words = listed(columns[2]).map(wordNamed);
+    const words = itemsIn(columns[2]).map(wordNamed);
     const items = words.map((word): ToldItem<'VocabularyListBlock', 'items'> => ({
       ...page.word(word),
       translation: page.meaning(word),

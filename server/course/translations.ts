@@ -1,5 +1,5 @@
 import type { Both } from '../../src/core/text/language';
-import { columnsOf, linesOf, listed, partsOf, type AnnotatedText } from '../content/text-tables';
+import { columnsOf, itemsIn, linesOf, partsOf, type AnnotatedText } from '../content/text-tables';
 
 /** A sentence to be said in Japanese. */
 export interface Translation {
@@ -30,6 +30,6 @@ export const translationsOfN4 = partsOf(linesIn('n4-translations.txt'), (line) =
 
 function translationOf(line: string, isToTeacher = false): Translation {
   const [unit = '', japanese = '', en = '', id = '', others] = columnsOf(line);
-  const parts = listed(others).map((part) => part.split(' = '));
+  const parts = itemsIn(others).map((part) => part.split(' = '));
   return { unit, japanese, source: { en, id }, others: parts, isToTeacher };
 }

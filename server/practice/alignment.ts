@@ -3,7 +3,7 @@ import { asTyped, plainRomaji, romajiToKana } from '../../src/core/text/romaji';
 import { romajiOf } from '../../src/core/text/romaji-of';
 
 /** How a text sounds, in the one romaji for all: tōkyō, toukyou and とうきょう are the same, and shimbun is shinbun. */
-export function soundsOf(text: string): string {
+export function inOneRomaji(text: string): string {
   const kana = romajiToKana(plainRomaji(foldJapaneseWidth(text)), { complete: true });
   return romajiOf(asTyped(composeSoundMarks(kana))).replaceAll("'", '');
 }

@@ -92,7 +92,7 @@ export function choicesAmong(
   const chosen = [word];
   for (const other of [...told(near), ...near, ...told(pool), ...pool]) {
     if (chosen.length === count) break;
-    if (!chosen.some((one) => isAlike(one, other))) chosen.push(other);
+    if (!chosen.some((one) => isTakenFor(one, other))) chosen.push(other);
   }
   const choices = shuffled(chosen);
   return { choices, correctIndex: choices.indexOf(word) };
@@ -109,5 +109,5 @@ const meaningsOf = ({ senses }: DictionaryWord) => ({
   id: senses.flatMap(({ glosses }) => glosses.id),
 });
 
-export const isAlike = (a: DictionaryWord, b: DictionaryWord) =>
+export const isTakenFor = (a: DictionaryWord, b: DictionaryWord) =>
   a.writing === b.writing || a.kana === b.kana || sharesMeaning(meaningsOf(a), meaningsOf(b));

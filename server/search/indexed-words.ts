@@ -3,7 +3,7 @@ import { once } from '../../src/core/text/once';
 import { dictionary, type DictionaryWord } from '../content/dictionary';
 import { bare } from './glosses';
 import { inflectionOf, type Inflection } from './inflections';
-import { shortened, soundOf } from './typed-sounds';
+import { shortened, typedSound } from './typed-sounds';
 
 /** A word with all by which it is found, made ready once. */
 export interface IndexedWord {
@@ -28,7 +28,7 @@ export const indexedWords = once(async () => (await dictionary()).words.map(inde
 function indexed(word: DictionaryWord): IndexedWord {
   // すみません is said すいません as well.
   const said = word.isOurs ? word.otherWritings.filter(isKanaOnly) : [];
-  const sounds = [...(word.taught?.readings ?? [word.kana]), ...said].map(soundOf);
+  const sounds = [...(word.taught?.readings ?? [word.kana]), ...said].map(typedSound);
   const glosses = word.senses.map(({ glosses: { en, id } }) => (en === id ? [en] : [en, id]));
   const first = glosses[0]?.map(([headline = '']) => headline) ?? [];
   return {

@@ -4,7 +4,7 @@ import type { DictionaryWord, Level } from '../content/dictionary';
 import { bare } from './glosses';
 import { indexedWords, type IndexedWord } from './indexed-words';
 import { isFormOf } from './inflections';
-import { shortened, soundOf } from './typed-sounds';
+import { shortened, typedSound } from './typed-sounds';
 
 /** How a word may match, the best first. */
 export const ranks = {
@@ -60,7 +60,7 @@ function matcher(text: string): Matcher {
 }
 
 function soundMatcher(kana: string, isLatin: boolean): Matcher {
-  const [sound, plain] = [soundOf(kana), katakanaToHiragana(kana).replace(/\s/g, '')];
+  const [sound, plain] = [typedSound(kana), katakanaToHiragana(kana).replace(/\s/g, '')];
   const short = shortened(sound);
   const isStopped = sound.includes('っ'); // who types motto means no 元
   return ({ word, sounds, shortSound, inflection }) => {

@@ -2,7 +2,7 @@ import { withTopicHeard } from '../../src/core/text/kana';
 import { normalizeAnswer, shortenVowels } from '../../src/core/text/word-answer';
 
 /** こんにちは is typed as konnichiwa and as konnichiha. */
-export const soundOf = (text: string): string => withTopicHeard(normalizeAnswer(text));
+export const typedSound = (text: string): string => withTopicHeard(normalizeAnswer(text));
 
 /** As most people type them: tokyo for とうきょう, kekon for けっこん, and konya for こんや. */
 export const shortened = (sound: string): string =>

@@ -12,8 +12,8 @@ import { Worlds } from '../worlds';
 import { wordCard } from './card-books/word-cards';
 import { CardDesk } from './card-desk';
 import { isNew, newCard, type Card } from './cards';
-import { statsOf } from './collected-words';
-import { collectWord } from './collecting-words';
+import { collectWord } from './collect-word';
+import { statsOf } from './collection-lists';
 import { gradeCard } from './grading';
 import { Study } from './study';
 

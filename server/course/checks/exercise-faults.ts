@@ -1,7 +1,7 @@
 import { isKanaOnly } from '../../../src/core/text/kana';
-import { inKana, listed, withoutReadings } from '../../content/text-tables';
+import { inKana, itemsIn, withoutReadings } from '../../content/text-tables';
 import type { BlockText } from '../lesson-text';
-import { soundOf } from './sound';
+import { spokenSound } from './sound';
 
 /** What makes an exercise impossible or pointless. */
 export function exerciseFaults(block: BlockText): readonly string[] {
@@ -12,7 +12,7 @@ const checks: { readonly [type: string]: (block: BlockText) => readonly string[]
   dialogue: ({ items }) => speakerFaults(items.map(([line = '']) => line.split(':')[0] ?? '')),
   persona_drill: ({ columns, items }) =>
     items.flatMap(([cue = '', right = '']) => {
-      const options = new Set(listed(columns[0]).map(withoutReadings));
+      const options = new Set(itemsIn(columns[0]).map(withoutReadings));
       return [
         ...(options.size < 3 ? [`fewer than three options: ${cue}`] : []),
         ...(options.has(withoutReadings(right))
@@ -33,7 +33,7 @@ const checks: { readonly [type: string]: (block: BlockText) => readonly string[]
     ...shownAnswers(items.map(([line = '']) => inKana(line))),
   ],
   listening_pick: ({ columns: [script = '', , , choices] }) =>
-    hearingFaults(script, listed(choices)),
+    hearingFaults(script, itemsIn(choices)),
 };
 
 /** Who speaks is only seen from the side, and a third speaker shares it with the first. */
@@ -75,9 +75,9 @@ function hearingFaults(script: string, choices: readonly string[]): readonly str
   const labels = choices.map((choice) => inKana(choice.replace('*', '')));
   const right = choices.findIndex((choice) => choice.startsWith('*'));
   const isOne = choices.filter((choice) => choice.startsWith('*')).length === 1;
-  if (!isOne || new Set(labels.map(soundOf)).size < labels.length)
+  if (!isOne || new Set(labels.map(spokenSound)).size < labels.length)
     return [`not one is right: ${script}`];
   if (!labels.every(isKanaOnly)) return []; // a question about the meaning
-  const heard = labels.map((label) => soundOf(label) === soundOf(inKana(script)));
+  const heard = labels.map((label) => spokenSound(label) === spokenSound(inKana(script)));
   return heard.indexOf(true) === right ? [] : [`another choice is heard: ${script}`];
 }

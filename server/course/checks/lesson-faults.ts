@@ -1,5 +1,5 @@
 import { LessonPhase } from '../../../src/features/learn/data/text-blocks';
-import { listed, type AnnotatedText } from '../../content/text-tables';
+import { itemsIn, type AnnotatedText } from '../../content/text-tables';
 import { wordNamed } from '../../content/word-names';
 import type { BlockText } from '../lesson-text';
 import type { Lesson } from '../outline';
@@ -65,7 +65,7 @@ function formFaults({ type, columns, items }: BlockText): readonly string[] {
 
 function wordFaults({ type, columns }: BlockText, taught: Taught): readonly string[] {
   if (!['vocabulary_list', 'speaking', 'reading_drill'].includes(type)) return [];
-  const words = listed(columns.at(-1)).map(wordNamed);
+  const words = itemsIn(columns.at(-1)).map(wordNamed);
   const early = words.filter((word) => !taught.knowsWord(word));
   const pieces = words.map(({ kana }) => kana).flatMap((kana) => taught.faultsInPiece(kana));
   return [...early.map(({ writing }) => `a word not taught yet: ${writing}`), ...pieces];
@@ -99,7 +99,7 @@ function sentencesIn({ type, columns, items }: BlockText): readonly AnnotatedTex
       // Only the first answer is ever shown. The others are for those who know more than was taught.
       return items.map(([line = '']) => line.replace(/\{([^/}]+).*\}/, '$1'));
     case 'self_intro_builder':
-      return items.filter(([key]) => key !== 'name').flatMap((item) => listed(item[3]));
+      return items.filter(([key]) => key !== 'name').flatMap((item) => itemsIn(item[3]));
     default:
       return [];
   }

@@ -12,7 +12,7 @@ const vowels = [
 const lengthening = ['あ', 'い', 'う', 'いえ', 'うお'];
 
 /** How a word in kana is heard: こうこう and こおこお are one, づ is ず. */
-export function soundOf(text: string): string {
+export function spokenSound(text: string): string {
   let [heard, before] = ['', -1];
   const letters = katakanaToHiragana(text).replace(/[。、？]/g, '');
   for (const one of letters.replace(/ぢ/g, 'じ').replace(/づ/g, 'ず').replace(/を/g, 'お')) {

@@ -7,8 +7,8 @@ import type { Routes } from '../../shared/routes';
 import { whenDone } from '../../shared/when-done';
 import { CardDesk } from '../../study/card-desk';
 import { newCard } from '../../study/cards';
-import { listed, statsOf } from '../../study/collected-words';
-import { cardIdOf, collectWord } from '../../study/collecting-words';
+import { cardIdOf, collectWord } from '../../study/collect-word';
+import { collectionRows, statsOf } from '../../study/collection-lists';
 import { Study, type RowData } from '../../study/study';
 import { readerOf } from '../../study/word-summaries';
 
@@ -18,7 +18,7 @@ export function collection(routes: Routes): void {
     '/api/collection',
     signedIn(async (context, learner) => {
       const study = new Study(context.get('world'), learner);
-      const found = await listed(study, readerOf(context).locale, context.req.query());
+      const found = await collectionRows(study, readerOf(context).locale, context.req.query());
       return ok<readonly CollectedCard[]>(context, pageOf(context, found, 30));
     }),
   );

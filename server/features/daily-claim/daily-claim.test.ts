@@ -4,7 +4,7 @@ import { matchesAnswerHash } from '../../../src/core/text/answer-hash';
 import { wordsOfN4 } from '../../content/words';
 import type { Json } from '../../shared/reply';
 import { dewi, TestClient } from '../../shared/test-client';
-import { cardIdOf, collectWord } from '../../study/collecting-words';
+import { cardIdOf, collectWord } from '../../study/collect-word';
 import { Study } from '../../study/study';
 
 interface Card {

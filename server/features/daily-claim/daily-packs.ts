@@ -22,7 +22,7 @@ import { wordChoices } from '../../practice/questions';
 import type { Told } from '../../shared/reply';
 import type { Learner, World } from '../../shared/world';
 import { wordOf } from '../../study/card-books/word-cards';
-import { isNewWord, keepWord, reviewWord } from '../../study/collecting-words';
+import { isNewWord, keepWord, reviewWord } from '../../study/collect-word';
 import { firstLevelOf, newCardOrder } from '../../study/new-card-order';
 import type { Study } from '../../study/study';
 

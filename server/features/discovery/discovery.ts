@@ -13,12 +13,12 @@ import { isCrude } from '../../content/jisho';
 import { allWords } from '../../content/words';
 import { PracticeSessions, refuseExpired } from '../../practice/practice-sessions';
 import { searchWords } from '../../search/search';
-import { soundOf } from '../../search/typed-sounds';
+import { typedSound } from '../../search/typed-sounds';
 import { bodyOf, localeOf, ok, refuse, textOf, type Told } from '../../shared/reply';
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import { whenDone } from '../../shared/when-done';
-import { isWaiting, keepWord, reviewWord } from '../../study/collecting-words';
+import { isWaiting, keepWord, reviewWord } from '../../study/collect-word';
 import { Study } from '../../study/study';
 import { meaningQuestions } from './meaning-questions';
 
@@ -140,11 +140,11 @@ function settle(
 /** The word that is written or sounds like that. */
 async function wordFor(input: string, level?: Level): Promise<DictionaryWord | undefined> {
   const text = input.trim();
-  const sound = soundOf(text);
+  const sound = typedSound(text);
   const found = (await searchWords(text, level)).filter(canAsk);
   return (
     found.find(({ writing }) => writing === text) ??
-    found.find(({ readings }) => readings.map(soundOf).includes(sound))
+    found.find(({ readings }) => readings.map(typedSound).includes(sound))
   );
 }
 

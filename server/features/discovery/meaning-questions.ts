@@ -2,7 +2,7 @@ import type { UiLocale } from '../../../src/core/models/account';
 import { shuffled } from '../../../src/core/practice/shuffled';
 import type { DiscoveryChoice } from '../../../src/features/discovery/data/discovery-replies';
 import type { DictionaryWord, Sense } from '../../content/dictionary';
-import { drillChoices, isAlike, isEveryday, meaningOf } from '../../practice/drill-words';
+import { drillChoices, isEveryday, isTakenFor, meaningOf } from '../../practice/drill-words';
 import type { Told } from '../../shared/reply';
 
 /** More of them are shades that only a dictionary tells apart. */
@@ -37,7 +37,7 @@ async function questionAbout(
 ): Promise<MeaningQuestion> {
   // No other meaning of the word may stand among the wrong answers.
   const { choices } = await drillChoices(word, 2 * count);
-  const wrong = choices.filter((other) => other !== word && !isAlike(word, other));
+  const wrong = choices.filter((other) => other !== word && !isTakenFor(word, other));
   const offered = [{ ...word, senses: [sense] }, ...wrong.slice(0, count - 1)].map(
     (one): Told<DiscoveryChoice> => ({
       senseId: one.senses[0]?.id ?? one.id,

@@ -17,7 +17,7 @@ import type { Learner } from '../../shared/world';
 import { grammarCard } from '../../study/card-books/grammar-cards';
 import { CardDesk } from '../../study/card-desk';
 import { beforeAllNew, newCard } from '../../study/cards';
-import { stageOf } from '../../study/collected-words';
+import { stageOf } from '../../study/collection-lists';
 import type { RowData, Study } from '../../study/study';
 
 /** The grammar points of a level, and which of them a learner has among the reviews. */

@@ -33,7 +33,7 @@ import { learnerOf } from '../../shared/tokens';
 import type { Learner, World } from '../../shared/world';
 import { CardDesk } from '../../study/card-desk';
 import { cardsOf, isDue, isNew } from '../../study/cards';
-import { statsOf } from '../../study/collected-words';
+import { statsOf } from '../../study/collection-lists';
 import { firstLevelOf } from '../../study/new-card-order';
 import type { Study } from '../../study/study';
 import { careerOf, isPlaced } from '../../versus/career';

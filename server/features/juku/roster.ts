@@ -15,7 +15,7 @@ import type { Routes } from '../../shared/routes';
 import type { Learner, World } from '../../shared/world';
 import { CardDesk } from '../../study/card-desk';
 import { cardsOf, isDue, isNew } from '../../study/cards';
-import { statsOf } from '../../study/collected-words';
+import { statsOf } from '../../study/collection-lists';
 import { doOnce } from '../../study/do-once';
 import { Progress, today } from '../../study/progress';
 import { Study } from '../../study/study';

@@ -5,7 +5,7 @@ import { answerHash } from '../../../src/core/text/answer-hash';
 import { both } from '../../../src/core/text/language';
 import type { QuizToken } from '../../../src/features/quiz/data/quiz-question';
 import type { Cloze } from '../../content/grammar';
-import { inKana, listed, piecesOf, withoutReadings } from '../../content/text-tables';
+import { inKana, itemsIn, piecesOf, withoutReadings } from '../../content/text-tables';
 import { clozeChoices } from '../../practice/questions';
 import {
   choiceQuestion,
@@ -45,7 +45,7 @@ export const gapQuestion =
 export const conversation =
   ([line = '', right = '', wrong]: readonly string[]): Ask =>
   (locale) =>
-    choiceQuestion('conversation', choicesOf({ answers: [right], wrong: listed(wrong) }), {
+    choiceQuestion('conversation', choicesOf({ answers: [right], wrong: itemsIn(wrong) }), {
       instruction: both('What does Ken answer?', 'Apa jawaban Ken?')[locale],
       dialog: [
         {
@@ -66,7 +66,7 @@ export const similarity =
     const whole = before + target + after;
     return choiceQuestion(
       'vocab_similarity',
-      choicesOf({ answers: [right], wrong: listed(wrong) }),
+      choicesOf({ answers: [right], wrong: itemsIn(wrong) }),
       {
         instruction: both('Which says nearly the same?', 'Mana yang artinya hampir sama?')[locale],
         context: withoutReadings(whole),

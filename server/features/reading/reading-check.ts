@@ -1,5 +1,5 @@
 import type { SpokenWord } from '../../japanese/spoken-words';
-import { align, lettersOf, soundsOf, type Aligned } from '../../practice/alignment';
+import { align, inOneRomaji, lettersOf, type Aligned } from '../../practice/alignment';
 
 interface HeardWord {
   readonly isRight: boolean;
@@ -16,8 +16,8 @@ const longest = 2000;
  */
 export function hearWords(words: readonly SpokenWord[], typed: string): readonly HeardWord[] {
   const pieces = typed.slice(0, longest).split(blanks).filter(Boolean);
-  const heard = pieces.map((text) => ({ text, letters: lettersOf(soundsOf(text)) }));
-  const expected = words.map(({ sound }) => lettersOf(soundsOf(sound)));
+  const heard = pieces.map((text) => ({ text, letters: lettersOf(inOneRomaji(text)) }));
+  const expected = words.map(({ sound }) => lettersOf(inOneRomaji(sound)));
   const letters = withBlanks(heard.map((piece) => piece.letters));
   const aligned = align(withBlanks(expected), letters);
   const taken = new Set(aligned.map((one) => one?.at));
@@ -29,7 +29,7 @@ export function hearWords(words: readonly SpokenWord[], typed: string): readonly
     const text = typedAt(places, letters, heard, taken);
     // Some type the particles は, へ and を as they are written.
     const isRight =
-      isWhole(places, letters) || (text !== null && soundsOf(text) === soundsOf(kana));
+      isWhole(places, letters) || (text !== null && inOneRomaji(text) === inOneRomaji(kana));
     return { isRight, typed: text };
   });
 }

@@ -2,7 +2,7 @@ import { isKanaOnly } from '../../../src/core/text/kana';
 import { piecesOf, withoutReadings, type AnnotatedText } from '../../content/text-tables';
 import { isSpoken, spokenWords, type SpokenWord } from '../../japanese/spoken-words';
 import { tokensOf, type Token } from '../../japanese/tokenizer';
-import { soundsOf } from '../../practice/alignment';
+import { inOneRomaji } from '../../practice/alignment';
 import { earlyEnds } from './early-ends';
 import { wordsInPlace } from './word-order';
 
@@ -87,7 +87,7 @@ interface WrittenWord {
   readonly word: SpokenWord;
   readonly letters: string;
 }
-const asWritten = (word: SpokenWord): WrittenWord => ({ word, letters: soundsOf(word.kana) });
+const asWritten = (word: SpokenWord): WrittenWord => ({ word, letters: inOneRomaji(word.kana) });
 
 /** The first words of both that are written alike only as a whole. */
 function sameLetters(mine: readonly WrittenWord[], theirs: readonly WrittenWord[]): Cut | null {

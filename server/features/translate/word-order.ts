@@ -1,7 +1,7 @@
 import type { SpokenWord } from '../../japanese/spoken-words';
-import { lettersOf, soundsOf } from '../../practice/alignment';
+import { inOneRomaji, lettersOf } from '../../practice/alignment';
 
-export const lettersIn = ({ sound }: SpokenWord) => lettersOf(soundsOf(sound));
+export const lettersIn = ({ sound }: SpokenWord) => lettersOf(inOneRomaji(sound));
 export const soundIn = (word: SpokenWord) => lettersIn(word).join('');
 
 /** What friends say behind any phrase. */

@@ -21,7 +21,7 @@ import { bodyOf, localeOf, ok, refuse, textOf, type Json, type Told } from '../.
 import type { RouteContext, Routes } from '../../shared/routes';
 import { learnerOf } from '../../shared/tokens';
 import { whenDone } from '../../shared/when-done';
-import { collectWord } from '../../study/collecting-words';
+import { collectWord } from '../../study/collect-word';
 import { Study } from '../../study/study';
 import { settleDrill, type Drill } from './word-drills';
 import { canAsk, expectedReading, isRightWord, wordQuestion } from './word-questions';

@@ -1,7 +1,7 @@
 import type { UiLocale } from '../../../src/core/models/account';
 import { isKanaOnly } from '../../../src/core/text/kana';
 import { once } from '../../../src/core/text/once';
-import { columnsOf, linesOf, listed, partsOf } from '../../content/text-tables';
+import { columnsOf, itemsIn, linesOf, partsOf } from '../../content/text-tables';
 import { Lists } from '../../shared/lists-by-name';
 import type { TextWord } from '../text-words';
 import type { Companion } from './clauses';
@@ -129,13 +129,16 @@ function entryFrom([head, ...lines]: readonly [string, ...string[]]): Entry {
   const uses = new Lists<Use>();
   for (const [nouns, ...texts] of lines.map(columnsOf)) {
     const meaning = meaningFrom(texts);
-    for (const [noun, use] of listed(nouns).flatMap((one) => usesFrom(one, meaning)))
+    for (const [noun, use] of itemsIn(nouns).flatMap((one) => usesFrom(one, meaning)))
       uses.add(noun, use);
   }
   return { names: names.split('/'), usual: usual.length > 0 ? meaningFrom(usual) : null, uses };
 }
 
-const meaningFrom = ([en, id]: readonly string[]): Meaning => ({ en: listed(en), id: listed(id) });
+const meaningFrom = ([en, id]: readonly string[]): Meaning => ({
+  en: itemsIn(en),
+  id: itemsIn(id),
+});
 
 function usesFrom(text: string, meaning: Meaning): readonly (readonly [string, Use])[] {
   const [name = '', particle = ''] = text.split(' ');

@@ -1,5 +1,5 @@
 import { once } from '../../../src/core/text/once';
-import { listed, rowsOf } from '../../content/text-tables';
+import { itemsIn, rowsOf } from '../../content/text-tables';
 
 /** Words that go with the same others: devices | 電気, テレビ … */
 export const nounGroups = once(
@@ -7,7 +7,7 @@ export const nounGroups = once(
     new Map(
       rowsOf(new URL('noun-groups.txt', import.meta.url)).map(([name = '', nouns]) => [
         name,
-        listed(nouns),
+        itemsIn(nouns),
       ]),
     ),
 );

@@ -1,12 +1,12 @@
 import { once } from '../../../src/core/text/once';
-import { listed, rowsOf } from '../../content/text-tables';
+import { itemsIn, rowsOf } from '../../content/text-tables';
 import { Lists } from '../../shared/lists-by-name';
 
 /** As the dictionary has it | what is said and typed for it. */
 const standards = once(() => {
   const names = new Lists<string>();
   for (const [standard = '', others] of rowsOf(new URL('spoken.txt', import.meta.url)))
-    for (const other of listed(others)) names.add(other, standard);
+    for (const other of itemsIn(others)) names.add(other, standard);
   return names;
 });
 

@@ -6,7 +6,7 @@ import { allEndings, isNounLike, type Ending, type Joint } from '../../japanese/
 import { formsOf } from '../../japanese/kana/forms';
 import { soundedWords, suffixes } from '../../japanese/kana/sounded-words';
 import { Lists } from '../../shared/lists-by-name';
-import { soundsOf } from './sounds';
+import { hearingsOf } from './sounds';
 
 /** A word in one of its forms, or what may stand behind one. */
 export interface HeardPiece {
@@ -22,9 +22,9 @@ export interface HeardPiece {
 /** By how they sound. */
 export const heardPieces = once(async () => {
   const [words, endings] = [new Lists<HeardPiece>(), new Lists<HeardPiece>()];
-  const add = (piece: HeardPiece) => words.add(soundOf(piece), piece);
+  const add = (piece: HeardPiece) => words.add(lastSoundOf(piece), piece);
   const addBehind = (after: string, piece: HeardPiece) =>
-    endings.add(`${after} ${soundOf(piece)}`, piece);
+    endings.add(`${after} ${lastSoundOf(piece)}`, piece);
   for (const [after, ending] of [...allEndings(), ...leftOut]) addBehind(after, pieceOf(ending));
   const all = (await dictionary()).words;
   all.forEach((word, place) => {
@@ -42,7 +42,7 @@ export const heardPieces = once(async () => {
   return { words, behind };
 });
 
-export const soundOf = ({ sounds }: HeardPiece): string => sounds.at(-1) ?? '';
+export const lastSoundOf = ({ sounds }: HeardPiece): string => sounds.at(-1) ?? '';
 
 const pieceOf = (
   { kana, joint, cost }: Ending,
@@ -53,7 +53,7 @@ const pieceOf = (
   joint,
   cost: cost + more,
   word,
-  sounds: soundsOf(romajiOf(word ? kana : kana.replace(/は(?!ず)/, 'わ'))),
+  sounds: hearingsOf(romajiOf(word ? kana : kana.replace(/は(?!ず)/, 'わ'))),
 });
 
 /** Most leave を out: mizu kudasai, yoyaku shitai. */

@@ -38,7 +38,7 @@ const whispers: Rules = [
 ];
 
 /** From how it is typed to what is left of it in the ear. The sooner two texts agree, the more alike they are. */
-export function soundsOf(romaji: string): readonly string[] {
+export function hearingsOf(romaji: string): readonly string[] {
   const typed = applied(spellings, romaji);
   const short = applied(lengths, typed);
   return [typed, short, applied(whispers, short)];

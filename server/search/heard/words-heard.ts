@@ -1,8 +1,8 @@
 import type { DictionaryWord } from '../../content/dictionary';
 import { joints, type Joint } from '../../japanese/kana/endings';
 import { textWords } from '../../japanese/text-words';
-import { heardPieces, soundOf, type HeardPiece } from './pieces';
-import { soundsOf } from './sounds';
+import { heardPieces, lastSoundOf, type HeardPiece } from './pieces';
+import { hearingsOf } from './sounds';
 
 /**
  * The words of a phrase that is typed as it was heard: choto mate kudasai. Empty where it sounds like no Japanese.
@@ -16,7 +16,7 @@ export async function wordsHeard(typed: string): Promise<readonly DictionaryWord
   );
   const alike = pieces.map((piece) =>
     words
-      .of(soundOf(piece))
+      .of(lastSoundOf(piece))
       .filter(({ kana, cost }) => piece.word && kana === piece.kana && cost < piece.cost + 2)
       .flatMap(({ word }) => word ?? []),
   );
@@ -105,7 +105,7 @@ interface Part {
 function partOf({ text, blanks }: Spelt, at: number, end: number): Part {
   const blanksWithin = [...blanks].filter((blank) => blank > at && blank < end).length;
   const isApart = blanks.has(at) && blanks.has(end) && blanksWithin === 0;
-  return { sounds: soundsOf(text.slice(at, end)), length: end - at, blanksWithin, isApart };
+  return { sounds: hearingsOf(text.slice(at, end)), length: end - at, blanksWithin, isApart };
 }
 
 function stepsFrom(

@@ -1,12 +1,12 @@
 import { once } from '../../../src/core/text/once';
-import { listed, rowsOf } from '../../content/text-tables';
+import { itemsIn, rowsOf } from '../../content/text-tables';
 import { Lists } from '../../shared/lists-by-name';
 
 /** As the dictionary has it | as people say and type it. */
 const standard = once(() => {
   const standards = new Lists<string>();
   for (const [written = '', said] of rowsOf(new URL('spoken.txt', import.meta.url)))
-    for (const one of listed(said).map(withoutSpaces)) standards.add(one, written.toLowerCase());
+    for (const one of itemsIn(said).map(withoutSpaces)) standards.add(one, written.toLowerCase());
   return standards;
 });
 

@@ -60,7 +60,7 @@ export async function statsOf(desk: CardDesk) {
   return { totals, byLevel } satisfies Told<CollectionStats, 'totals'>;
 }
 
-export async function listed(
+export async function collectionRows(
   study: Study,
   locale: UiLocale,
   { q = '', level, stage, flag, sort = 'recent' }: { readonly [name: string]: string | undefined },
