@@ -123,7 +123,7 @@ export interface Visitor {
   readonly capabilities: ReadonlySet<NavCapability>;
 }
 
-export function visibleDestinations(
+function visibleDestinations(
   destinations: readonly NavDestination[],
   { signedIn, capabilities }: Visitor,
 ): readonly NavDestination[] {

@@ -16,7 +16,7 @@ export interface AdoptionInput {
 }
 
 /** A request that tells the account what the guest has done. */
-export class AdoptionMutation extends record('AdoptionMutation', {
+class AdoptionMutation extends record('AdoptionMutation', {
   kind: text,
   method: text,
   path: text,

@@ -7,14 +7,14 @@ import { record } from '../records/record';
 export const AuthProviderId = enumeration('AuthProviderId', ['google', 'discord', 'github']);
 export type AuthProviderId = OneOf<typeof AuthProviderId>;
 
-export class AuthCallbackNone extends record('AuthCallbackNone', {}) {}
+class AuthCallbackNone extends record('AuthCallbackNone', {}) {}
 
 /** The provider or the learner said no. */
-export class AuthCallbackRefused extends record('AuthCallbackRefused', {
+class AuthCallbackRefused extends record('AuthCallbackRefused', {
   reason: unlabelled(optional(text)),
 }) {}
 
-export class AuthCallbackCode extends record('AuthCallbackCode', { code: text }) {
+class AuthCallbackCode extends record('AuthCallbackCode', { code: text }) {
   toString() {
     return 'AuthCallbackCode(<redacted>)';
   }

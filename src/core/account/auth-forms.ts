@@ -47,7 +47,7 @@ abstract class AuthForm extends FormController<AuthFormState> {
   }
 }
 
-export class PasswordSignInForm extends AuthForm {
+class PasswordSignInForm extends AuthForm {
   submit(email: string, password: string): Promise<void> {
     const { ref } = this;
     const problem = password === '' ? 'missing' : checkEmail(email);
@@ -61,7 +61,7 @@ export class PasswordSignInForm extends AuthForm {
   }
 }
 
-export class PasswordResetRequestForm extends AuthForm {
+class PasswordResetRequestForm extends AuthForm {
   submit(email: string): Promise<void> {
     return this.submitForm(checkEmail(email), async () => {
       const answer = await this.credentials.requestPasswordReset(email.trim());
@@ -70,14 +70,14 @@ export class PasswordResetRequestForm extends AuthForm {
   }
 }
 
-export class PasswordResetForm extends AuthForm {
+class PasswordResetForm extends AuthForm {
   submit(token: string | null, password: string, confirmation: string): Promise<void> {
     const problem = token ? checkNewPassword(password, confirmation) : 'missing';
     return this.submitForm(problem, () => this.credentials.resetPassword(token ?? '', password));
   }
 }
 
-export class EmailVerificationForm extends AuthForm {
+class EmailVerificationForm extends AuthForm {
   verify(token: string | null): Promise<void> {
     const { ref } = this;
     return this.submitForm(token ? null : 'missing', async () => {

@@ -31,7 +31,7 @@ export const defaultSignInProviders = new SignInProviders({
   github: false,
 } satisfies Record<AuthProviderId, boolean>);
 
-export class AuthRepository {
+class AuthRepository {
   constructor(readonly api: ApiClient) {}
 
   async fetchMe(): Promise<MeOutcome> {

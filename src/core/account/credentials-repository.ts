@@ -13,7 +13,7 @@ export class PasswordResetRequestReply extends record('PasswordResetRequestReply
 }) {}
 
 /** Signing in with a password, and what belongs to it. */
-export class CredentialsRepository {
+class CredentialsRepository {
   constructor(private readonly api: ApiClient) {}
 
   /** Gives the session token. */

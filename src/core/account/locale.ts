@@ -11,7 +11,7 @@ const LocaleSource = enumeration('LocaleSource', ['device', 'system', 'fallback'
 type LocaleSource = OneOf<typeof LocaleSource>;
 
 /** The language of the interface, and where it came from. */
-export class ResolvedLocale extends record('ResolvedLocale', {
+class ResolvedLocale extends record('ResolvedLocale', {
   locale: UiLocale,
   source: LocaleSource,
 }) {
@@ -25,7 +25,7 @@ export const uiLocaleKey = 'velunkora_ui_locale';
 /** The languages that the device prefers, in its order. */
 export const systemLocalesProvider = provider<readonly string[]>('systemLocalesProvider', () => []);
 
-export class LocaleController extends Notifier<ResolvedLocale> {
+class LocaleController extends Notifier<ResolvedLocale> {
   build(): ResolvedLocale {
     const { ref } = this;
     const stored = ref.watch(prefsProvider).read(uiLocaleKey);
@@ -43,7 +43,7 @@ export const localeControllerProvider = provider(
   controller(() => new LocaleController()),
 );
 
-export function resolveUiLocale(stored: string | null, system: readonly string[]): ResolvedLocale {
+function resolveUiLocale(stored: string | null, system: readonly string[]): ResolvedLocale {
   const chosen = parseUiLocale(stored);
   if (chosen) return new ResolvedLocale({ locale: chosen, source: 'device' });
   const preferred = system.map(parseUiLocale).find((locale) => locale !== null);

@@ -34,7 +34,7 @@ export const SignInProblem = enumeration('SignInProblem', [
 ]);
 export type SignInProblem = OneOf<typeof SignInProblem>;
 
-export class SignInState extends record('SignInState', {
+class SignInState extends record('SignInState', {
   /** The browser is open, or its code is being exchanged. */
   isBusy: initial(flag, false),
   provider: optional(AuthProviderId),
@@ -67,7 +67,7 @@ const longest: Duration = 600_000;
 const begunKey = 'velunkora_sign_in_begun';
 
 /** Signs in, or up, through an outside provider's page in the browser. */
-export class SignInLauncher extends RecordController<SignInState> {
+class SignInLauncher extends RecordController<SignInState> {
   private isAway = false;
   /** Done once the link that has started the application has had its outcome, if it was a sign-in. */
   launched: Promise<void> = Promise.resolve();

@@ -31,7 +31,7 @@ const patience: Duration = 2000;
  * Knows who is signed in. Every sign-in and sign-out raises `generation`: what began under an older
  * number belongs to somebody who has left, and is dropped wherever it arrives.
  */
-export class SessionController extends Notifier<Session> {
+class SessionController extends Notifier<Session> {
   generation = 0;
   private lastRefreshAt: Time = -Infinity;
   private inFlightRefresh: { readonly generation: number; readonly done: Promise<void> } | null =

@@ -244,4 +244,4 @@ const rateLimitCopies: Readonly<Record<ThrottleCode, ErrorCopy>> = {
   ),
 };
 
-export const rateLimitCopyFor = (code: ThrottleCode): ErrorCopy => rateLimitCopies[code];
+const rateLimitCopyFor = (code: ThrottleCode): ErrorCopy => rateLimitCopies[code];

@@ -31,7 +31,7 @@ export function decodeResponse<T>(response: RawResponse, read: DataReader<T>): R
 }
 
 /** The envelope is `{ ok: true, data }` or `{ ok: false, error, code? }`. */
-export function decodeEnvelope<T>(body: unknown, read: DataReader<T>): EnvelopeOutcome<T> {
+function decodeEnvelope<T>(body: unknown, read: DataReader<T>): EnvelopeOutcome<T> {
   const envelope = jsonObjectOrNull(body);
   if (!envelope) return malformed(`Response body is ${kindOf(body)}, expected a JSON object.`);
   if (typeof envelope.ok !== 'boolean') {
@@ -47,7 +47,7 @@ export function decodeEnvelope<T>(body: unknown, read: DataReader<T>): EnvelopeO
 }
 
 /** The entries beside "ok" and "data": paging, counts. */
-export function readEnvelopeExtras(body: unknown): JsonObject {
+function readEnvelopeExtras(body: unknown): JsonObject {
   const { ok: _ok, data: _data, ...extras } = jsonObjectOrNull(body) ?? {};
   return extras;
 }

@@ -38,7 +38,7 @@ export function logging(engine: HttpEngine, clock: Clock): Interceptor {
   };
 }
 
-export function redactHeaders(headers: Headers): ReadonlyMap<string, string> {
+function redactHeaders(headers: Headers): ReadonlyMap<string, string> {
   const entries = [...headers].map(([name, value]): [string, string] => [
     name,
     hidden(name, value),

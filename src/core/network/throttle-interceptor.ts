@@ -50,7 +50,7 @@ interface ThrottleSignal {
 }
 
 /** A 503 may also be maintenance: only its code tells. */
-export function readThrottleSignal(
+function readThrottleSignal(
   { status, body, headers }: Pick<HttpReply, 'status' | 'body' | 'headers'>,
   serverTime: Time,
 ): ThrottleSignal | null {
@@ -66,7 +66,7 @@ export function readThrottleSignal(
 }
 
 /** Only what somebody is waiting for is sent again, only reads, at most twice, and not after long. */
-export function decideThrottleRetry(
+function decideThrottleRetry(
   { method, flags }: Pick<HttpRequest, 'method' | 'flags'>,
   { status, retryAfter }: ThrottleSignal,
 ): Duration | null {

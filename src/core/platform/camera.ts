@@ -41,7 +41,7 @@ const wanted: MediaStreamConstraints = {
   video: { facingMode: 'environment', width: { ideal: 1920 }, height: { ideal: 1080 } },
 };
 
-export class CameraLookupService implements CameraPreviewService {
+class CameraLookupService implements CameraPreviewService {
   readonly isAvailable = true;
   preview: HTMLVideoElement | null = null;
   private starting: Promise<boolean> | null = null;

@@ -62,7 +62,7 @@ const leastSure = 30;
 /** The service worker serves from here what it has no other copy of. */
 const shelf = 'shelf';
 
-export class DeviceTextRecognitionService implements TextRecognitionService {
+class DeviceTextRecognitionService implements TextRecognitionService {
   readonly isSupported = true;
   private readonly readers = new Map<Model, Promise<Reader>>();
   private readonly files: readonly string[];

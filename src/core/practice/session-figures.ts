@@ -23,7 +23,7 @@ export function practiceElapsed(
   return elapsed < 0 ? null : elapsed;
 }
 
-export const practiceTotalCredit = ({ results }: PracticeSessionState): number =>
+const practiceTotalCredit = ({ results }: PracticeSessionState): number =>
   Array.from(results.values()).reduce((sum, { credit }) => sum + credit, 0);
 
 /** Of all items: one that was never answered counts as wrong. Null before the first answer. */

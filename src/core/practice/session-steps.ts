@@ -65,7 +65,7 @@ export function recordPracticeResult<S extends PracticeSessionState>(
 export const withMoreTime = <S extends PracticeSessionState>(session: S, now: Time): S =>
   session.copy({ deadline: session.deadline && slideSessionDeadline(session.deadline, now) });
 
-export const slideSessionDeadline = (deadline: SessionDeadline, now: Time): SessionDeadline =>
+const slideSessionDeadline = (deadline: SessionDeadline, now: Time): SessionDeadline =>
   deadline.sliding ? deadline.copy({ anchor: Math.max(deadline.anchor, now) }) : deadline;
 
 export function cuesForAnswer(streak: number, correct: boolean): SessionAnswerCues {

@@ -12,7 +12,7 @@ export const customPalettePreference: Preference<CustomPalette | null> = {
   accountEncode: (palette) => palette && customPaletteToJson(palette),
 };
 
-export const customPaletteToJson = ({
+const customPaletteToJson = ({
   baseHue,
   accentHue,
   sparkHue,
@@ -20,7 +20,7 @@ export const customPaletteToJson = ({
 }: CustomPalette): JsonObject => ({ baseHue, accentHue, sparkHue, intensity });
 
 /** From the stored text, as 132-172-52-1.0, or from the account's object. */
-export function readCustomPalette(value: unknown): CustomPalette | null {
+function readCustomPalette(value: unknown): CustomPalette | null {
   const json = jsonObjectOrNull(value);
   const parts = typeof value === 'string' ? value.split('-') : [];
   if (!json && parts.length !== 4) return null;

@@ -68,13 +68,13 @@ export function rangedIntPreference(
   };
 }
 
-export function boolDecode(value: unknown): boolean | null {
+function boolDecode(value: unknown): boolean | null {
   if (value === true || value === 'on' || value === 'true') return true;
   if (value === false || value === 'off' || value === 'false') return false;
   return null;
 }
 
-export function rangedIntDecode(value: unknown, least: number, most: number): number | null {
+function rangedIntDecode(value: unknown, least: number, most: number): number | null {
   const number = readNumber(value);
   if (number === null) return null;
   const whole = Math.sign(number) * Math.round(Math.abs(number));

@@ -20,7 +20,7 @@ export type PreferencesState = ReadonlyMap<string, string>;
 export const preferenceValueOf = <T>(state: PreferencesState, of: Preference<T>): T =>
   decodeOrDefault(of, state.get(of.name));
 
-export class PreferencesController extends Notifier<PreferencesState> {
+class PreferencesController extends Notifier<PreferencesState> {
   build(): PreferencesState {
     this.ref.watch(ownPrefs);
     return this.readStored();

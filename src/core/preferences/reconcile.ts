@@ -17,7 +17,7 @@ export interface PrefDecision<T> {
   readonly push: boolean;
 }
 
-export interface PrefAdoption {
+interface PrefAdoption {
   readonly definition: Preference<unknown>;
   readonly value: unknown;
 }

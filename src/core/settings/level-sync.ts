@@ -13,7 +13,7 @@ import { PrefSaveBatcher, type PrefSaveState } from './save-batcher';
  * How the learner changes their level, and how that fares on its way to the account. It goes alone: a server
  * need not know it among the settings, and would refuse them with it.
  */
-export class LevelSyncController extends Notifier<PrefSaveState> {
+class LevelSyncController extends Notifier<PrefSaveState> {
   private batcher!: PrefSaveBatcher;
 
   build(): PrefSaveState {

@@ -11,7 +11,7 @@ import { anything, flag, int, list, map, optional, text, time } from '../records
 import { record } from '../records/record';
 
 /** Which notifications the learner wants, and how they may arrive. */
-export class NotificationPrefs extends record('NotificationPrefs', {
+class NotificationPrefs extends record('NotificationPrefs', {
   adminAction: flag,
   broadcast: flag,
   achievement: flag,
@@ -21,10 +21,10 @@ export class NotificationPrefs extends record('NotificationPrefs', {
   pushEnabled: flag,
 }) {}
 
-export class LinkedAccount extends record('LinkedAccount', { provider: text }) {}
+class LinkedAccount extends record('LinkedAccount', { provider: text }) {}
 
 /** A change of region that the learner has asked for and nobody has decided yet. */
-export class RegionChangeRequest extends record('RegionChangeRequest', {}) {}
+class RegionChangeRequest extends record('RegionChangeRequest', {}) {}
 
 export class RegionInfo extends record('RegionInfo', {
   region: optional(Region),

@@ -27,7 +27,7 @@ import {
 import { PrefSaveBatcher, PrefSaveState, type SettingChange } from './save-batcher';
 
 /** How the last changes fare on their way to the account. */
-export class SettingsSyncState extends record('SettingsSyncState', {
+class SettingsSyncState extends record('SettingsSyncState', {
   saveState: initial(PrefSaveState, 'idle'),
   failure: optional(ApiFailure),
   /** Which settings this is about. */
@@ -39,7 +39,7 @@ export class SettingsSyncState extends record('SettingsSyncState', {
  * soon as that can be reached; only what the account refuses is put back. A guest's choices stay on the
  * device until they sign in.
  */
-export class SettingsSyncController extends Notifier<SettingsSyncState> {
+class SettingsSyncController extends Notifier<SettingsSyncState> {
   private batcher: PrefSaveBatcher | null = null;
   /** Changed while the account's settings were being read: that answer may be older. */
   private newer: JsonObject = {};

@@ -1,5 +1,5 @@
 /** Start-up has to make this value: there is no sensible default for it. */
-export class MissingBootstrapOverride extends Error {
+class MissingBootstrapOverride extends Error {
   constructor(readonly providerName: string) {
     super(
       `Provider "${providerName}" was read without its bootstrap override. ` +

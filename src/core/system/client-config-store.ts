@@ -20,7 +20,7 @@ const log = logger('velunkora.network');
 const refreshInterval = 300_000;
 const retryInterval = 30_000;
 
-export class ClientConfigStore {
+class ClientConfigStore {
   current = builtInSnapshot;
   private lastAttempt: Time = -Infinity;
   private running: Promise<ClientConfigSnapshot> | null = null;
@@ -56,7 +56,7 @@ export class ClientConfigStore {
   }
 }
 
-export const clientConfigStoreProvider = provider(
+const clientConfigStoreProvider = provider(
   'clientConfigStoreProvider',
   (ref) => new ClientConfigStore(ref.watch(apiClientProvider), ref.watch(clockProvider)),
 );

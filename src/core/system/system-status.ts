@@ -30,7 +30,7 @@ export class SystemMaintenance extends record('SystemMaintenance', {
   }
 }
 
-export class SystemBanner extends record('SystemBanner', {
+class SystemBanner extends record('SystemBanner', {
   id: text,
   title: optional(LocalizedText),
   body: optional(LocalizedText),
@@ -51,7 +51,7 @@ export class SystemStatus extends record('SystemStatus', {
   requestedAt: time,
 }) {}
 
-export class SystemStatusState extends record('SystemStatusState', {
+class SystemStatusState extends record('SystemStatusState', {
   status: optional(SystemStatus),
   failure: optional(ApiFailure),
 }) {}
@@ -89,7 +89,7 @@ function readSystemBanner(value: unknown): SystemBanner | null {
   });
 }
 
-export class SystemStatusApi {
+class SystemStatusApi {
   constructor(
     private readonly api: ApiClient,
     private readonly clock: Clock,

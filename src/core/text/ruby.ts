@@ -33,7 +33,7 @@ export interface ReadingContext {
 export const loneWord = { slot: 'isolated', level: 'n5' } as const satisfies ReadingContext;
 
 /** A reading would give an answer away, and is no help in a passage for the advanced. */
-export function shouldAnnotateReading({ slot, level, surface }: ReadingContext): boolean {
+function shouldAnnotateReading({ slot, level, surface }: ReadingContext): boolean {
   if (slot === null || slot === 'answer') return false;
   return slot === 'isolated' || surface !== 'passage' || level === 'n5' || level === 'n4';
 }

@@ -6,7 +6,7 @@ import { plainRomaji, romajiToKana } from './romaji';
 // cards it does not, also not romaji, and `normalizeAnswer` takes every spelling of a long vowel.
 
 /** Width, blanks and capitals make no difference. */
-export const normalizeTypedAnswer = (text: string): string =>
+const normalizeTypedAnswer = (text: string): string =>
   foldJapaneseWidth(text).replace(/\s+/g, '').toLowerCase();
 
 /** For a typed answer in a lesson. */

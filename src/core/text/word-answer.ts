@@ -69,5 +69,5 @@ const longVowels = once(() => ({
 }));
 
 /** おお as おう and ええ as えい, the way most words are written. */
-export const foldLongVowelSpellings = (text: string): string =>
+const foldLongVowelSpellings = (text: string): string =>
   text.replace(longVowels().o, '$1う').replace(longVowels().e, '$1い');

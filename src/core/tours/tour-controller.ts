@@ -25,7 +25,7 @@ const looksForMissing = 36;
 const looksWhileMoving = 12;
 
 /** Leads through the steps of one tour, and finds on the page what they point at. */
-export class TourController extends Notifier<TourState, TourId> {
+class TourController extends Notifier<TourState, TourId> {
   private cancel = () => {};
 
   build(): TourState {

@@ -19,7 +19,7 @@ import type { TourId } from './tour-catalogue';
 type Tours = ReadonlyMap<string, string>;
 
 /** The tours that are done, with the time: what this device knows, and what the account knows. */
-export class TourLedger extends Notifier<Tours> {
+class TourLedger extends Notifier<Tours> {
   private own!: Prefs;
   private onAccount!: Tours;
 

@@ -22,7 +22,7 @@ export class CollectionSense extends record('CollectionSense', {
 }) {}
 
 /** When a collected word comes up for review, and what keeps it from doing so. */
-export class CollectedCardSrs extends record('CollectedCardSrs', {
+class CollectedCardSrs extends record('CollectedCardSrs', {
   state: CardState,
   stage: SrsStage,
   due: time,

@@ -26,16 +26,16 @@ const pauseKind = 'collection.pause';
 /** A full page says that another may follow. */
 export const collectionPageSize = 30;
 
-export class CollectionPage extends record('CollectionPage', {
+class CollectionPage extends record('CollectionPage', {
   items: list(CollectedCard),
   page: int,
   pageSize: int,
 }) {}
 
-export type CollectionLoad = Sourced<CollectionPage>;
+type CollectionLoad = Sourced<CollectionPage>;
 
 /** The words that the learner has chosen to study. `collectWord` adds to them. */
-export class CollectionRepository {
+class CollectionRepository {
   constructor(
     private readonly reads: StoredReads,
     private readonly clock: Clock,

@@ -20,7 +20,7 @@ export interface HelpHeadingBlock {
   readonly text: string;
   readonly level: number;
 }
-export type HelpCalloutVariant = 'tip' | 'info' | 'warning' | 'sensei' | 'success' | 'note';
+type HelpCalloutVariant = 'tip' | 'info' | 'warning' | 'sensei' | 'success' | 'note';
 export interface HelpCalloutBlock {
   readonly kind: 'callout';
   readonly variant: HelpCalloutVariant;

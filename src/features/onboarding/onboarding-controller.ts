@@ -12,7 +12,7 @@ import { waitingAnswersProvider, type OnboardingAnswers } from './onboarding-pen
 
 export const onboardingSteps = 2;
 
-export class OnboardingState extends record('OnboardingState', {
+class OnboardingState extends record('OnboardingState', {
   step: initial(int, 0),
   goal: optional(LearningGoal),
   level: optional(JlptLevel),
@@ -21,7 +21,7 @@ export class OnboardingState extends record('OnboardingState', {
   failure: optional(ApiFailure),
 }) {}
 
-export class OnboardingController extends FormController<OnboardingState> {
+class OnboardingController extends FormController<OnboardingState> {
   build(): OnboardingState {
     return new OnboardingState();
   }

@@ -8,7 +8,7 @@ import { readPersonSearchHit } from './person';
 export type SendOutcome = 'sent' | 'autoAccepted';
 
 /** Whom learners find, and ask to be their friends: that is only known with a connection. */
-export class SocialRepository {
+class SocialRepository {
   constructor(private readonly api: ApiClient) {}
 
   /** With a leading "@", only the usernames count. */

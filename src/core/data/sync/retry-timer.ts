@@ -7,7 +7,7 @@ import type { Duration } from '../../records/time';
 const log = logger('velunkora.sync');
 const delays: readonly Duration[] = [1, 4, 15, 60, 300, 900].map((seconds) => seconds * 1000);
 
-export const syncRetryDelay = (attempt: number): Duration =>
+const syncRetryDelay = (attempt: number): Duration =>
   attempt <= 0 ? 0 : (delays[Math.min(attempt, delays.length) - 1] ?? 0);
 
 /** Tries again after a failure, less and less often. */

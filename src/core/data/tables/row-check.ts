@@ -2,7 +2,7 @@ import type { Column } from './column';
 import type { Columns } from './creation';
 
 /** A write that breaks the rules of its table. Nothing has been stored. */
-export class InvalidDataException extends Error {
+class InvalidDataException extends Error {
   override readonly name = 'InvalidDataException';
 }
 

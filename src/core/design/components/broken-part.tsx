@@ -50,13 +50,7 @@ export class PartBoundary extends Component<Props, State> {
 }
 
 /** Its colours are fixed and it has one language: whatever gives these may be what has failed. */
-export const BrokenPartNotice = ({
-  details,
-  showDetails,
-}: {
-  details: unknown;
-  showDetails: boolean;
-}) => (
+const BrokenPartNotice = ({ details, showDetails }: { details: unknown; showDetails: boolean }) => (
   <div className={styles.notice} dir="ltr">
     <p>This part could not be shown.</p>
     {showDetails && <pre>{String(details)}</pre>}

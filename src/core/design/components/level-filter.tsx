@@ -42,7 +42,7 @@ export function FilterPill({
   );
 }
 
-export function LevelPill({
+function LevelPill({
   level,
   ...rest
 }: {

@@ -10,7 +10,7 @@ interface PersonSummary {
   readonly avatarUrl: string | null;
 }
 
-export const initialsOf = ({ displayName }: Pick<PersonSummary, 'displayName'>): string =>
+const initialsOf = ({ displayName }: Pick<PersonSummary, 'displayName'>): string =>
   Array.from(displayName)[0]?.toUpperCase() ?? '?';
 
 /** One learner in a list of people. */

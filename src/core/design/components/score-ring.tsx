@@ -107,4 +107,4 @@ export function ScoreDial({
   );
 }
 
-export const ScoreDialPlaceholder = () => <div className={styles.placeholder} />;
+const ScoreDialPlaceholder = () => <div className={styles.placeholder} />;

@@ -40,7 +40,7 @@ export function SkeletonLine({ widthFactor, height }: { widthFactor: number; hei
   return <SkeletonBlock width={`${share * 100}%`} height={height} radius={4} />;
 }
 
-export const SkeletonCircle = ({ diameter }: { diameter: number }) => (
+const SkeletonCircle = ({ diameter }: { diameter: number }) => (
   <SkeletonBlock width={diameter} height={diameter} radius={diameter / 2} />
 );
 

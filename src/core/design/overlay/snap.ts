@@ -29,7 +29,7 @@ export function chooseSnap(
   return upward.findLast((snap) => snapFractions[snap] < position - 0.001) ?? null;
 }
 
-export function nearestSnap(snaps: readonly SheetSnap[], position: number): SheetSnap | null {
+function nearestSnap(snaps: readonly SheetSnap[], position: number): SheetSnap | null {
   const distance = (snap: SheetSnap) => Math.abs(snapFractions[snap] - position);
   return snaps.reduce<SheetSnap | null>(
     (best, snap) => (best && distance(best) <= distance(snap) ? best : snap),

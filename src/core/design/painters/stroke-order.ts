@@ -8,7 +8,7 @@ import {
 } from './glyph';
 import type { Canvas, Painter } from './painter';
 
-export interface StrokePalette {
+interface StrokePalette {
   readonly ghost: string;
   readonly ink: string;
   readonly highlight: string;

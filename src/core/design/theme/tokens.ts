@@ -110,7 +110,7 @@ function colorsOf({ preset, mode, scheme, highContrast, containerStyle }: ThemeI
 /** Right is green and wrong is red in every palette. */
 const hues = { ok: 143, warn: 84, danger: 27, info: 230 };
 
-export const statusOklch = (hue: number, lightness: number): OklchColor =>
+const statusOklch = (hue: number, lightness: number): OklchColor =>
   new OklchColor({ lightness, chroma: 0.16, hue });
 const statusColor = (hue: number, lightness: number) => oklchToColor(statusOklch(hue, lightness));
 

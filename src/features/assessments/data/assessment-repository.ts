@@ -22,7 +22,7 @@ import {
 } from './assessment-paper';
 
 /** A draft was to be saved for a paper whose time runs. */
-export class AssessmentDraftRefused extends Error {
+class AssessmentDraftRefused extends Error {
   override readonly name = 'AssessmentDraftRefused';
 
   constructor(readonly assessmentId: string) {
@@ -42,7 +42,7 @@ interface AssessmentAttempt {
   readonly occurredAt: Time;
 }
 
-export class AssessmentRepository {
+class AssessmentRepository {
   /** As the server sent them. */
   private readonly papers = new Map<string, JsonObject>();
 

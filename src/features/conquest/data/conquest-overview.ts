@@ -40,7 +40,7 @@ export const ConquestStationStatus = enumeration('ConquestStationStatus', [
 export type ConquestStationStatus = OneOf<typeof ConquestStationStatus>;
 
 /** How far a learner has come on the network of one level. */
-export class ConquestMapEntry extends record('ConquestMapEntry', {
+class ConquestMapEntry extends record('ConquestMapEntry', {
   level: JlptLevel,
   /** Empty where the server has no network for the level. */
   networkKey: text,

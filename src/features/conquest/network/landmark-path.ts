@@ -3,7 +3,7 @@ import { onMap } from './line-layout';
 import type { LandmarkArt } from './network-spec';
 
 /** A landmark that cannot be drawn as it is written. Its authors are told where. */
-export class LandmarkPathError extends Error {
+class LandmarkPathError extends Error {
   override readonly name = 'LandmarkPathError';
 }
 

@@ -21,7 +21,7 @@ export type RailLine =
 /** A place on the grid on which networks are drawn; y grows downwards. */
 export type Cell = readonly [x: number, y: number];
 
-export interface LegStep {
+interface LegStep {
   readonly direction: Compass;
   /** In cells. */
   readonly count: number;

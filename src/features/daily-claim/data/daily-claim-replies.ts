@@ -55,7 +55,7 @@ export class ClaimCard extends record('ClaimCard', {
   meaning: optional(text),
 }) {}
 
-export class DailyPack extends record('DailyPack', {
+class DailyPack extends record('DailyPack', {
   packId: int,
   seq: ignored(int),
   size: ignored(int),

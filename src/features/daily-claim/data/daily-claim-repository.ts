@@ -15,7 +15,7 @@ import {
 const answerPath = '/api/daily-claim/answer';
 
 /** The server alone decides what a day brings, and what an answer earns. */
-export class DailyClaimRepository {
+class DailyClaimRepository {
   constructor(
     private readonly api: ApiClient,
     private readonly outbox: Outbox,

@@ -15,7 +15,7 @@ import { examplesPerPage } from './examples';
 import { kanjiPageReader, wordsPerPage, type KanjiPage } from './kanji-info';
 import { readWordDetail, type WordDetail } from './word-detail';
 
-export class SearchPage extends record('SearchPage', {
+class SearchPage extends record('SearchPage', {
   results: list(WordSummary),
   page: int,
   pageSize: int,
@@ -60,7 +60,7 @@ export const wordDocument = (wordId: number, page = 1): ServerDocument<WordDetai
 });
 
 /** What was read before opens without a connection too. */
-export class DictionaryRepository {
+class DictionaryRepository {
   constructor(private readonly reads: StoredReads) {}
 
   searchWords = (

@@ -5,7 +5,7 @@ import { intOrNull, intOrZero, isTrue } from '../../../core/records/json/values'
 import { flag, initial, int, list, optional, text } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 
-export class ExampleToken extends record('ExampleToken', {
+class ExampleToken extends record('ExampleToken', {
   text: text,
   /** It is the word that the sentence is an example of. */
   isTarget: flag,

@@ -11,7 +11,7 @@ import { searchResultsProvider } from './search-results';
 /** So long nothing is typed before the search begins. */
 const pause = 300;
 
-export class SearchState extends record('SearchState', {
+class SearchState extends record('SearchState', {
   query: SearchQuery,
   level: optional(JlptLevel),
 }) {}

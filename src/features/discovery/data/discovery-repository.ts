@@ -19,7 +19,7 @@ import {
 /** The server searches its whole dictionary, and what the learner has found of it. */
 const terms = { weight: 3 };
 
-export class DiscoveryRepository {
+class DiscoveryRepository {
   constructor(
     private readonly api: ApiClient,
     private readonly outbox: Outbox,

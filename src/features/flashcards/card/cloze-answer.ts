@@ -12,7 +12,7 @@ export interface ClozeAnswer {
   readonly isCorrect: boolean;
 }
 
-export function splitAtBlank(sentence: string): readonly [before: string, after: string] {
+function splitAtBlank(sentence: string): readonly [before: string, after: string] {
   const at = sentence.indexOf(blank);
   return [sentence.slice(0, at), sentence.slice(at + blank.length)];
 }

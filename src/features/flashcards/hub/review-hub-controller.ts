@@ -8,7 +8,7 @@ import { unlessStoreFails } from '../data/unless-store-fails';
 import { FlashcardHub, withCountsOf } from './flashcard-hub';
 import { hubRepositoryProvider } from './hub-repository';
 
-export class ReviewHubState extends record('ReviewHubState', {
+class ReviewHubState extends record('ReviewHubState', {
   hub: initial(FlashcardHub, new FlashcardHub({})),
   isLoading: initial(flag, true),
   /** More cards may be on their way to this device. */

@@ -48,7 +48,7 @@ export function launchFromLink(
 }
 
 /** The key of the card in a text such as word:15:en_to_jp. */
-export function parseWordCardRef(text: string | null): string | null {
+function parseWordCardRef(text: string | null): string | null {
   const [, id, direction] = /^word:(\d+):(jp_to_en|en_to_jp)$/.exec(text ?? '') ?? [];
   const wordId = Number(id);
   return direction && wordId > 0 ? cardEntityKey({ kind: 'word', wordId, direction }) : null;

@@ -38,7 +38,7 @@ type IsCurrent = () => boolean;
 type Recorder = () => Promise<GradedReview | null | undefined>;
 
 /** Runs one session after another, as long as somebody looks. */
-export class ReviewSessionController extends RecordController<ReviewSessionState, string> {
+class ReviewSessionController extends RecordController<ReviewSessionState, string> {
   /** Goes with every review, so that the server can tell what belongs together. */
   private readonly sessionId = newUuid();
   private request: ReviewLaunchRequest | null = null;

@@ -19,7 +19,7 @@ export interface LegalDocument {
   readonly sections: readonly LegalSection[];
 }
 
-export const legalDocuments = {
+const legalDocuments = {
   privacy: { glyph: '護', lastUpdated: '2026-10-17' },
   terms: { glyph: '約', lastUpdated: '2026-10-14' },
   refund: { glyph: '返', lastUpdated: '2026-07-15' },

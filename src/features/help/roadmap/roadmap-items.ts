@@ -17,7 +17,7 @@ export interface RoadmapItem {
 }
 
 /** What is not there yet. An item leaves this list when it is released. */
-export const roadmapItems: readonly RoadmapItem[] = [
+const roadmapItems: readonly RoadmapItem[] = [
   {
     id: 'notices-on-the-phone',
     stage: 'now',

@@ -6,7 +6,7 @@ import { glossaryTerms } from '../content/glossary';
 import { helpArticleText, helpText } from '../help-text';
 import { faqGroups, faqKeywords } from '../reference/faq-groups';
 
-export type HelpSearchKind = 'article' | 'faq' | 'glossary';
+type HelpSearchKind = 'article' | 'faq' | 'glossary';
 
 export interface GuideSearchEntry {
   readonly kind: HelpSearchKind;

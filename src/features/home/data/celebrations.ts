@@ -54,7 +54,7 @@ export interface CelebrationOutcome {
 
 const milestones = [7, 14, 30, 60, 100, 180, 365];
 
-export const streakMilestoneFor = (days: number): number =>
+const streakMilestoneFor = (days: number): number =>
   milestones.findLast((milestone) => milestone <= days) ?? 0;
 
 /** What the learner has reached since the last time. What a device sees first is no news to them. */

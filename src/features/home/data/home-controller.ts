@@ -29,7 +29,7 @@ import {
 import { homeRepositoryProvider } from './home-repository';
 import { asOfDay, HomeFigure, HomeSummary, isEmptySummary } from './home-summary';
 
-export class HomeState extends record('HomeState', {
+class HomeState extends record('HomeState', {
   /** Without one and without a failure, the first one is on its way. */
   summary: optional(HomeSummary),
   /** Why there is none. */
@@ -55,7 +55,7 @@ const patience = 8000;
 const withoutFigures = ApiFailure.malformed({ detail: 'The summary has no figures.' });
 
 /** The learner's day. It begins with what this device has seen last. */
-export class HomeController extends RecordController<HomeState> {
+class HomeController extends RecordController<HomeState> {
   private loads = 0;
   private isLoading = false;
   /** The server has answered the load under way, which only waits for what was done here to be sent. */

@@ -26,7 +26,7 @@ export interface KnownHome {
 }
 
 /** The learner's figures, and the last ones that this device has seen. */
-export class HomeRepository {
+class HomeRepository {
   private told: unknown = null;
   /** What had reached the server by then, it has told of. */
   private askedAt: Time = 0;

@@ -26,9 +26,9 @@ import { flag, int, list, optional, text, type OneOf } from '../../../core/recor
 import { record } from '../../../core/records/record';
 import { isoText, type Time } from '../../../core/records/time';
 
-export class HomeStreak extends record('HomeStreak', { currentStreak: int, longestStreak: int }) {}
+class HomeStreak extends record('HomeStreak', { currentStreak: int, longestStreak: int }) {}
 
-export class HomeToday extends record('HomeToday', {
+class HomeToday extends record('HomeToday', {
   /** The server's day; empty where it does not tell. */
   date: text,
   xpEarned: int,
@@ -64,9 +64,9 @@ export class HomeReviews extends record('HomeReviews', {
   nextCard: optional(HomeNextCard),
 }) {}
 
-export class HomeDailyClaim extends record('HomeDailyClaim', { remaining: int }) {}
+class HomeDailyClaim extends record('HomeDailyClaim', { remaining: int }) {}
 export class HomeDraw extends record('HomeDraw', { dueCount: int }) {}
-export class HomeSpeaking extends record('HomeSpeaking', { dueCount: int }) {}
+class HomeSpeaking extends record('HomeSpeaking', { dueCount: int }) {}
 
 export class HomeActiveNode extends record('HomeActiveNode', {
   type: NodeKind,
@@ -107,7 +107,7 @@ export class HomeKana extends record('HomeKana', {
 /** `calibrated`: the placement matches are over. */
 export class HomeMmr extends record('HomeMmr', { rating: int, calibrated: flag }) {}
 export class HomePlay extends record('HomePlay', { mmr: optional(HomeMmr) }) {}
-export class HomeSocial extends record('HomeSocial', { friendCount: int }) {}
+class HomeSocial extends record('HomeSocial', { friendCount: int }) {}
 
 export class HomeClassroomStudent extends record('HomeClassroomStudent', {
   classId: text,
@@ -121,9 +121,9 @@ export class HomeClassroom extends record('HomeClassroom', {
   student: optional(HomeClassroomStudent),
 }) {}
 
-export class HomePractice extends record('HomePractice', { recentAttemptCount: int }) {}
+class HomePractice extends record('HomePractice', { recentAttemptCount: int }) {}
 
-export class HomeWordPractice extends record('HomeWordPractice', {
+class HomeWordPractice extends record('HomeWordPractice', {
   weakWords: int,
   conquestStars: int,
 }) {}

@@ -10,7 +10,7 @@ export class PracticeHubQuizLevel extends record('PracticeHubQuizLevel', {
   level: JlptLevel,
   available: int,
 }) {}
-export class PracticeHubQuiz extends record('PracticeHubQuiz', {
+class PracticeHubQuiz extends record('PracticeHubQuiz', {
   levels: list(PracticeHubQuizLevel),
 }) {}
 
@@ -22,8 +22,8 @@ export class PracticeHubPassages extends record('PracticeHubPassages', {
   passages: list(PracticeHubPassageSlot),
 }) {}
 
-export class PracticeHubDraw extends record('PracticeHubDraw', { dueCount: int }) {}
-export class PracticeHubSpeaking extends record('PracticeHubSpeaking', { dueCount: int }) {}
+class PracticeHubDraw extends record('PracticeHubDraw', { dueCount: int }) {}
+class PracticeHubSpeaking extends record('PracticeHubSpeaking', { dueCount: int }) {}
 
 /** What there is to practise with each tool. */
 export class PracticeHub extends record('PracticeHub', {

@@ -32,7 +32,7 @@ function readNews(value: unknown): LocalizedText | null {
   return news && new LocalizedText({ en: withoutTurning(news.en), id: withoutTurning(news.id) });
 }
 
-export const readInboxNotification = droppingReader(InboxNotification, {
+const readInboxNotification = droppingReader(InboxNotification, {
   id: needed(stringOrNull),
   kind: NotificationKind.fromWire,
   title: needed(readNews),

@@ -90,7 +90,7 @@ const ranks: Readonly<Record<ClassMemberRole, number>> = {
   student: 0,
   unknown: -1,
 };
-export const classRoleRank = (role: ClassMemberRole): number => ranks[role];
+const classRoleRank = (role: ClassMemberRole): number => ranks[role];
 
 /** Those who help to teach see the class as its Sensei does. */
 export const isClassStaff = (role: ClassMemberRole | null): boolean =>
@@ -147,7 +147,7 @@ export class ClassLeaderboardRow extends record('ClassLeaderboardRow', {
   rank: int,
 }) {}
 
-export const readClassLeaderboardRow = carrying(
+const readClassLeaderboardRow = carrying(
   ['userId'],
   droppingReader(ClassLeaderboardRow, {
     displayName: or(personNameOrNull, ''),

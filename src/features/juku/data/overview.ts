@@ -35,7 +35,7 @@ export class JukuClassEntry extends record('JukuClassEntry', {
   openSubmissions: optional(int),
 }) {}
 
-export const readJukuClassEntry = droppingReader(JukuClassEntry, {
+const readJukuClassEntry = droppingReader(JukuClassEntry, {
   classroom: needed(from('summary', readClassroom)),
   pendingAssignments: readJsonIntOrZero,
   openSubmissions: readJsonInt,
@@ -46,7 +46,7 @@ export class PendingClassRequest extends record('PendingClassRequest', {
   name: text,
 }) {}
 
-export const readPendingClassRequest = droppingReader(PendingClassRequest, {
+const readPendingClassRequest = droppingReader(PendingClassRequest, {
   classroomId: needed(stringOrNull),
   name: needed(stringOrNull),
 });
@@ -58,7 +58,7 @@ export class GuruApplication extends record('GuruApplication', {
   decisionNote: optional(text),
 }) {}
 
-export const readGuruApplication = carrying(
+const readGuruApplication = carrying(
   ['id'],
   droppingReader(GuruApplication, {
     status: GuruApplicationStatus.fromWire,

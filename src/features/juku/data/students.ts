@@ -38,7 +38,7 @@ export const readClassJoinRequest = droppingReader(ClassJoinRequest, {
 });
 
 /** How far a student is with the task of one column. */
-export class RosterCell extends record('RosterCell', { submission: AssignmentSubmission }) {}
+class RosterCell extends record('RosterCell', { submission: AssignmentSubmission }) {}
 
 const readRosterCell = carrying(
   ['assignmentId'],
@@ -54,7 +54,7 @@ export class RosterRow extends record('RosterRow', {
   needsAttention: flag,
 }) {}
 
-export const readRosterRow = droppingReader(RosterRow, {
+const readRosterRow = droppingReader(RosterRow, {
   member: needed(readClassMember),
   srsDue: readJsonIntOrZero,
   cells: listOf(readRosterCell),
@@ -80,7 +80,7 @@ export class StudentLevelStat extends record('StudentLevelStat', {
   total: int,
 }) {}
 
-export const readStudentLevelStat = droppingReader(StudentLevelStat, {
+const readStudentLevelStat = droppingReader(StudentLevelStat, {
   level: needed(textOrNull),
   mastered: readJsonIntOrZero,
   total: readJsonIntOrZero,
@@ -89,7 +89,7 @@ export const readStudentLevelStat = droppingReader(StudentLevelStat, {
 /** A word that the student keeps getting wrong. */
 export class StudentWeakWord extends record('StudentWeakWord', { expression: text }) {}
 
-export const readStudentWeakWord = droppingReader(StudentWeakWord, {
+const readStudentWeakWord = droppingReader(StudentWeakWord, {
   expression: needed(stringOrNull),
 });
 
@@ -98,7 +98,7 @@ export class StudentSubmission extends record('StudentSubmission', {
   submission: AssignmentSubmission,
 }) {}
 
-export const readStudentSubmission = droppingReader(StudentSubmission, {
+const readStudentSubmission = droppingReader(StudentSubmission, {
   assignment: needed(readAssignment),
   submission: needed(readAssignmentSubmission),
 });

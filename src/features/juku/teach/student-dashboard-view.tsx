@@ -82,7 +82,7 @@ function Figures({ dashboard }: { dashboard: StudentDashboard }) {
   );
 }
 
-export const levelStatRatio = ({ mastered, total }: StudentLevelStat): number =>
+const levelStatRatio = ({ mastered, total }: StudentLevelStat): number =>
   total <= 0 ? 0 : Math.min(Math.max(mastered / total, 0), 1);
 
 const LevelStatRow = ({ stat }: { stat: StudentLevelStat }) => (

@@ -32,7 +32,7 @@ export function LessonBlockFrame({ note, ...frame }: LessonBlockFrameProps) {
   );
 }
 
-export function viewForLessonBlock(frame: LessonBlockViewProps) {
+function viewForLessonBlock(frame: LessonBlockViewProps) {
   // The table has for each name a view of just that block, which the type checker cannot follow here.
   const View = lessonBlockViews[frame.block.is] as FunctionComponent<LessonBlockViewProps>;
   return <View {...frame} />;

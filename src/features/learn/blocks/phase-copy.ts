@@ -18,7 +18,7 @@ import { both, type Both } from '../../../core/text/language';
 import type { LessonPhase } from '../data/text-blocks';
 
 /** `intake`: something new. `drill`: it is practised. `produce`: the learner writes or speaks. */
-export type PhaseTone = 'intake' | 'drill' | 'produce';
+type PhaseTone = 'intake' | 'drill' | 'produce';
 
 interface PhaseCopy {
   readonly glyph: string;

@@ -4,7 +4,7 @@ import { scriptBlocks } from './script-blocks';
 import { textBlocks } from './text-blocks';
 
 /** One that this version does not know, or that lacks what it cannot do without. */
-export interface UnknownBlock {
+interface UnknownBlock {
   readonly is: 'UnknownBlock';
   readonly type: string;
 }

@@ -49,7 +49,7 @@ export class LessonLockState extends record('LessonLockState', {
 export class LessonLink extends record('LessonLink', { slug: text, title: text }) {}
 
 /** What the learner has written to a block. */
-export class LessonNote extends record('LessonNote', {
+class LessonNote extends record('LessonNote', {
   blockIndex: int,
   content: text,
   updatedAt: optional(time),

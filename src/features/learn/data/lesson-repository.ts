@@ -26,7 +26,7 @@ const documentOf = (slug: string): ServerDocument<LessonDetail> => ({
 });
 
 /** Lessons from the server and from this device, each with what the learner has done of it here. */
-export class LessonRepository {
+class LessonRepository {
   constructor(
     private readonly reads: StoredReads,
     private readonly standings: LessonStandings,

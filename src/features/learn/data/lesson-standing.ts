@@ -29,7 +29,7 @@ interface StudiedLesson {
   readonly steps: readonly unknown[];
 }
 
-export const lessonStepCompletePath = (lessonId: string, step: number): string =>
+const lessonStepCompletePath = (lessonId: string, step: number): string =>
   `/api/learn/lessons/${encodeURIComponent(lessonId)}/steps/${step}/complete`;
 
 /** What a learner has done of the lessons, also what the server has not heard of yet. */

@@ -78,7 +78,7 @@ export function readStepMetas(
 }
 
 /** Each section marker opens a step; what stands before the first one is a step as well. */
-export function deriveStepMetas(content: readonly unknown[]): readonly LessonStepMeta[] {
+function deriveStepMetas(content: readonly unknown[]): readonly LessonStepMeta[] {
   const markers = content.flatMap((entry, blockStart) => {
     const json = jsonObjectOrNull(entry);
     if (json?.type !== 'section_marker') return [];

@@ -27,7 +27,7 @@ export class LearnState extends record('LearnState', {
 }) {}
 
 /** The learning path of the track that was chosen. Null until there is something to show. */
-export class LearnController extends Notifier<LearnState | null> {
+class LearnController extends Notifier<LearnState | null> {
   private loads = 0;
   /** In which language it is read, and for which level. */
   private terms = '';

@@ -81,7 +81,7 @@ export class LearnLesson extends record('LearnLesson', {
   progress: optional(LessonProgress),
 }) {}
 
-export class LearnAttempt extends record('LearnAttempt', {
+class LearnAttempt extends record('LearnAttempt', {
   passed: flag,
   attempts: int,
   bestScore: optional(int),

@@ -9,7 +9,7 @@ const usualRest = 0.62;
 const aboveSheet = 0.25;
 
 /** Brings a node of the path into view. */
-export function scrollToPathNode(
+function scrollToPathNode(
   path: HTMLElement | null,
   index: number,
   isAnimated: boolean,

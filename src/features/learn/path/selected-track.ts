@@ -9,7 +9,7 @@ import { parseTrackCode, type TrackCode } from './learn-overview';
 const key = handedOnChoices.learnTrack;
 
 /** The track that the learner follows; null until one is known. */
-export class SelectedTrackController extends Notifier<TrackCode | null> {
+class SelectedTrackController extends Notifier<TrackCode | null> {
   private own!: Prefs;
 
   build(): TrackCode | null {

@@ -34,7 +34,7 @@ export type OcrStage = OneOf<typeof OcrStage>;
 
 const nowhere: Box = { left: 0, top: 0, right: 0, bottom: 0 };
 
-export class OcrState extends record('OcrState', {
+class OcrState extends record('OcrState', {
   stage: initial(OcrStage, 'checking'),
   lines: initial(list(OcrLine), []),
   /** The part of the frame in which the lines lie. */
@@ -52,7 +52,7 @@ const stageOfRefusal: Readonly<Record<Exclude<CameraPermission, 'granted'>, OcrS
 };
 
 /** From the live picture of the camera to lines that can be picked. */
-export class OcrController extends RecordController<OcrState> {
+class OcrController extends RecordController<OcrState> {
   private camera!: CameraPreviewService;
   private reader!: TextRecognitionService;
 

@@ -5,7 +5,7 @@ import { record } from '../../../core/records/record';
 import { controller, Notifier } from '../../../core/state/notifier';
 
 /** What was looked up from the camera, the newest first. */
-export class OcrHistory extends record('OcrHistory', { entries: initial(list(text), []) }) {}
+class OcrHistory extends record('OcrHistory', { entries: initial(list(text), []) }) {}
 
 const most = 12;
 const storageKey = 'velunkora_ocr_history';

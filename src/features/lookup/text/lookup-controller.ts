@@ -6,7 +6,7 @@ import { controller, RecordController } from '../../../core/state/notifier';
 import { collectedHere, collectWord, showCollectRefusal } from '../../collection/collect-word';
 import { analyzeText, firstTokenWithWord, TextAnalysis, type LookupToken } from './text-analysis';
 
-export class TextLookupState extends record('TextLookupState', {
+class TextLookupState extends record('TextLookupState', {
   collectingWordId: optional(int),
   text: initial(text, ''),
   /** The text came from another application. */
@@ -19,7 +19,7 @@ export class TextLookupState extends record('TextLookupState', {
 }) {}
 
 /** One text at a time, word by word. */
-export class TextLookupController extends RecordController<TextLookupState> {
+class TextLookupController extends RecordController<TextLookupState> {
   build(): TextLookupState {
     return new TextLookupState();
   }

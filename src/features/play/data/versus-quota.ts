@@ -9,7 +9,7 @@ import {
 } from '../../../core/records/json/values';
 
 /** How far the learner is from ranked matches. */
-export interface VersusQuota {
+interface VersusQuota {
   readonly rankedUnlocked: boolean;
   readonly completedQuickMatches: number;
   readonly requiredQuickMatches: number;

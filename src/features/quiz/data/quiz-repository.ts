@@ -36,7 +36,7 @@ interface FinishedQuiz {
   readonly elapsed: Duration | null;
 }
 
-export class QuizRepository {
+class QuizRepository {
   constructor(
     private readonly api: ApiClient,
     private readonly outbox: Outbox,

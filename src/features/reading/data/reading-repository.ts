@@ -39,7 +39,7 @@ export const readingShelf = family(
   { auto: true },
 );
 
-export class ReadingRepository extends TextRepository<ReadingPassage, ReadingResult> {
+class ReadingRepository extends TextRepository<ReadingPassage, ReadingResult> {
   /** The questions of each text, as the server sent them. */
   private readonly asked = new Map<string, unknown>();
 

@@ -5,7 +5,7 @@ import type { Result } from '../../../core/network/failure';
 import { mapOrEmpty, type JsonObject } from '../../../core/records/json/values';
 
 /** What learners may ask for about everything that the server knows of them. */
-export class SettingsRepository {
+class SettingsRepository {
   constructor(private readonly api: ApiClient) {}
 
   async exportUserData(): Promise<Result<JsonObject>> {

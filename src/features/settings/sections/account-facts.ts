@@ -32,7 +32,7 @@ export const linkedProviderLabel = (provider: string): string =>
   providerNames.get(provider) ?? provider;
 
 /** When the learner may change their username again; null when that is now. */
-export function usernameUnlockAt(changedAt: Time | null, now: Time): Time | null {
+function usernameUnlockAt(changedAt: Time | null, now: Time): Time | null {
   const end = changedAt === null ? now : changedAt + 30 * day;
   return end > now ? end : null;
 }
@@ -70,7 +70,7 @@ export function emailNote({ email, emailVerified, pendingEmail }: Account): Both
   );
 }
 
-export function daysUntilRegionChange(availableAt: Time, now: Time): number {
+function daysUntilRegionChange(availableAt: Time, now: Time): number {
   const hours = Math.floor(Math.max(availableAt - now, 0) / hour);
   return Math.ceil(hours / 24);
 }

@@ -28,7 +28,7 @@ export class UsernameFormState extends record('UsernameFormState', {
   isDone: initial(flag, false),
 }) {}
 
-export class UsernameController extends FormController<UsernameFormState> {
+class UsernameController extends FormController<UsernameFormState> {
   build(): UsernameFormState {
     return new UsernameFormState();
   }

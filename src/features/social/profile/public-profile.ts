@@ -21,7 +21,7 @@ import { flag, int, optional, text, time } from '../../../core/records/kinds';
 import { record } from '../../../core/records/record';
 
 /** What the one who looks is to the person. */
-export class ProfileViewer extends record('ProfileViewer', { isSelf: flag, isFriend: flag }) {}
+class ProfileViewer extends record('ProfileViewer', { isSelf: flag, isFriend: flag }) {}
 
 export class ProfileStanding extends record('ProfileStanding', { mmr: int, tier: RankTier }) {}
 

@@ -36,7 +36,7 @@ const outcomeText = (outcome: SendOutcome, name: string): Both =>
         `Kalian langsung berteman karena ${name} sudah meminta lebih dulu`,
       );
 
-export function friendRequestFailureText(failure: ApiFailure, name: string): Both {
+function friendRequestFailureText(failure: ApiFailure, name: string): Both {
   if (failure.is === 'forbidden') {
     return both(`A request to ${name} can't be sent.`, `Permintaan ke ${name} tidak bisa dikirim.`);
   }

@@ -13,7 +13,7 @@ const pause = 400;
 const shortestQuery = 2;
 const longestQuery = 100;
 
-export class FriendSearchState extends record('SearchState', {
+class FriendSearchState extends record('SearchState', {
   /** As it was typed. */
   query: initial(text, ''),
   results: initial(list(PersonSearchHit), []),

@@ -32,10 +32,7 @@ export const translateShelf = family(
 );
 
 /** For the language from which the learner translates. */
-export class TranslationRepository extends TextRepository<
-  TranslationPassage,
-  TranslationCheckResult
-> {
+class TranslationRepository extends TextRepository<TranslationPassage, TranslationCheckResult> {
   constructor(
     api: ApiClient,
     reads: StoredReads,

@@ -15,7 +15,7 @@ export const WordPracticeMode = enumeration('WordPracticeMode', [
 export type WordPracticeMode = OneOf<typeof WordPracticeMode>;
 
 /** The plain answers, where the server lets the device have them. */
-export class WordAnswerKey extends record('WordAnswerKey', {
+class WordAnswerKey extends record('WordAnswerKey', {
   correctIndex: optional(int),
   acceptedReadings: list(text),
   kana: optional(text),

@@ -39,7 +39,7 @@ export interface WordPracticeAnswer {
   readonly responseMs: number | null;
 }
 
-export class WordPracticeRepository {
+class WordPracticeRepository {
   constructor(
     private readonly api: ApiClient,
     private readonly outbox: Outbox,

@@ -33,13 +33,13 @@ export const DrawLevel = enumeration('DrawLevel', [
 ]);
 export type DrawLevel = OneOf<typeof DrawLevel>;
 
-export const DrawDueState = enumeration('DrawDueState', {
+const DrawDueState = enumeration('DrawDueState', {
   isNew: 'new',
   fresh: 'fresh',
   due: 'due',
   overdue: 'overdue',
 });
-export type DrawDueState = OneOf<typeof DrawDueState>;
+type DrawDueState = OneOf<typeof DrawDueState>;
 
 const DrawScript = enumeration('DrawScript', ['kana', 'kanji']);
 type DrawScript = OneOf<typeof DrawScript>;

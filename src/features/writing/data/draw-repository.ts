@@ -53,7 +53,7 @@ export const catalogOf = ({
 
 const attemptPath = '/api/draw/attempt';
 
-export class DrawRepository {
+class DrawRepository {
   constructor(
     private readonly api: ApiClient,
     private readonly reads: StoredReads,
