@@ -33,7 +33,8 @@ export class ReviewRepository {
     given: GivenGrade,
   ): Promise<GradedReview | null> => {
     const recording = recordGrade(this.line, card, given);
-    this.sentWork.noteWork(); // not after the answer: the page may close before it
+    // Not after the answer: the page may close before it.
+    if (given.mode === 'scheduled') this.sentWork.noteWork();
     const review = await recording;
     this.sending = whenIdle().then(() => this.line.engine?.kickSync());
     return review;
