@@ -119,6 +119,22 @@ test('a session that was left has counted what was answered, and nothing more', 
 });
 
 test('who leaves finds all that they answered counted, though the store was busy', async () => {
+  const { screen, due, goOn } = await leaveBusyStore();
+  goOn();
+  await screen.see(`Vocabulary ${due - 2} due`);
+});
+
+test('a store that does not answer holds nobody, and counts all that was answered once it does', async () => {
+  const { learner, screen, due, goOn } = await leaveBusyStore();
+  await screen.see('Review all decks');
+  goOn();
+  await screen.pass();
+  const later = await openScreen(learner, '/flashcard');
+  await later.see(`Vocabulary ${due - 2} due`);
+});
+
+/** Answers two cards that the store keeps only when it may go on, and leaves the session. */
+async function leaveBusyStore() {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/flashcard');
   await screen.press('Vocabulary. Start review');
@@ -134,31 +150,8 @@ test('who leaves finds all that they answered counted, though the store was busy
   }
   await screen.press('End session');
   await screen.press('Leave');
-  goOn();
-  await screen.see(`Vocabulary ${due - 2} due`);
-});
-
-test('a store that does not answer holds nobody, and counts all that was answered once it does', async () => {
-  const learner = await TestLearner.signedIn(dewi);
-  const screen = await openScreen(learner, '/flashcard?deck=words');
-  const due = Number(/^0 of (\d+) /.exec(screen.text)?.[1]);
-  const { storeScheduledGrade } = learner.container.read(appDatabaseProvider);
-  let goOn = () => {};
-  const isBusy = new Promise<void>((resolve) => (goOn = resolve));
-  learner.broken.storeScheduledGrade = (...given) =>
-    isBusy.then(() => storeScheduledGrade(...given));
-  for (let card = 1; card <= 2; card++) {
-    await screen.press('Tap to see the answer');
-    await screen.press(/^Easy/);
-  }
-  await screen.press('End session');
-  await screen.press('Leave');
-  await screen.see('Review all decks');
-  goOn();
-  await screen.pass();
-  const later = await openScreen(learner, '/flashcard');
-  await later.see(`Vocabulary ${due - 2} due`);
-});
+  return { learner, screen, due, goOn };
+}
 
 test('who leaves while the last answer is being kept is asked nothing, and finds it counted', async () => {
   const learner = await TestLearner.signedIn(dewi);
