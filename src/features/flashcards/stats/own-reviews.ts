@@ -6,7 +6,7 @@ import { isOffline } from '../../../core/platform/online';
 import { localDateOf, type DayZone } from '../../../core/records/day-zone';
 import type { Time } from '../../../core/records/time';
 import type { Ref } from '../../../core/state/ref';
-import { ownStreak } from '../../home/data/own-streak';
+import { ownStreak, studyDays } from '../../home/data/own-streak';
 import { HeatmapDay } from './review-statistics';
 
 /** What this device knows of reviews, and the server does not. */
@@ -25,10 +25,10 @@ export async function findOwnReviews(ref: Pick<Ref, 'read'>): Promise<OwnReviews
     Promise.resolve(sending).catch(() => {}),
   );
   const waiting = await ref.read(outboxProvider).waiting(...cardChanges);
-  const own = ref.read(isOffline) ? await ownStreak(ref).catch(() => null) : null;
+  const days = ref.read(isOffline) ? await studyDays(ref).catch(() => null) : null;
   return {
     times: waiting.map(({ createdAt }) => createdAt),
-    streak: own?.streak.currentStreak ?? null,
+    streak: (days && ownStreak(ref, days)?.streak.currentStreak) ?? null,
   };
 }
 

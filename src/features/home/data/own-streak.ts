@@ -17,11 +17,14 @@ type StreakFigures = Pick<HomeProgress, 'streak' | 'freezes'>;
 
 const day = 86_400_000;
 
-/** The last streak that the server told, gone on with. Null where only the server knows what is left of it. */
-export async function ownStreak(scope: Scope): Promise<StreakFigures | null> {
+/**
+ * The last streak that the server told, gone on with by the `studyDays`. Null where only the server knows what is
+ * left of it.
+ */
+export function ownStreak(scope: Scope, days: ReadonlySet<Time>): StreakFigures | null {
   const told = scope.read(homeRepositoryProvider).lastTold?.progress;
   const today = utcDayWindow(scope.read(apiClientProvider).serverNow()).start;
-  return told ? streakWith(await studyDays(scope), today, told) : null;
+  return told ? streakWith(days, today, told) : null;
 }
 
 /** The days on which was done here what brings XP, and the server may not have told of. */

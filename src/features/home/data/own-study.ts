@@ -44,7 +44,7 @@ async function goOnWith(scope: Scope, told: HomeSummary, isOld: boolean): Promis
   const { progress, reviews, learn, stats, kana } = told;
   const { start: today } = utcDayWindow(scope.read(apiClientProvider).serverNow());
   const [days, words] = [await studyDays(scope), await ownWords(scope)];
-  const [streak, levels] = [await ownStreak(scope), await levelsOf(scope, words)];
+  const [streak, levels] = [ownStreak(scope, days), await levelsOf(scope, words)];
   const hasStudied = days.has(today);
   const reviewsNow = reviews && (await reviewsHere(scope, reviews, hasStudied));
   const summary = told.copy({
