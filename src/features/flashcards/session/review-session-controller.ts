@@ -45,8 +45,12 @@ class ReviewSessionController extends RecordController<ReviewSessionState, strin
   private sessions = 0;
   /** The next card is looked for once, also for those who grade before it was found. */
   private preparing: Promise<void> = Promise.resolve();
+  /** The `turn` that has its grade: who presses twice on a slow device, and leaves, has graded once. */
+  private gradedTurn: number | null = null;
   /** Grades are stored one after another. */
   private storing: Promise<void> = Promise.resolve();
+  /** How many grades the device could not keep. */
+  private lost = 0;
   /** What the learner has taken back, until the server has done so too. */
   private undoing: Promise<void> = Promise.resolve();
 
@@ -60,6 +64,7 @@ class ReviewSessionController extends RecordController<ReviewSessionState, strin
 
   async startSession(request: ReviewLaunchRequest): Promise<void> {
     this.sessions++;
+    this.gradedTurn = null;
     this.request = request;
     const isCurrent = this.currentSession();
     this.state = steps.sessionStarted(request, this.now);
@@ -107,7 +112,9 @@ class ReviewSessionController extends RecordController<ReviewSessionState, strin
 
   async grade(grade: ReviewGrade): Promise<void> {
     const item = currentCardOf(this.state);
-    if (!item || !this.canGrade()) return;
+    const { turn } = this.state;
+    if (!item || !this.canGrade() || turn === this.gradedTurn) return;
+    this.gradedTurn = turn;
     const isCurrent = this.currentSession();
     const record = this.recorder(item, grade);
     this.storing = this.storing.then(() => this.gradeCard(item, grade, record, isCurrent));
@@ -152,15 +159,13 @@ class ReviewSessionController extends RecordController<ReviewSessionState, strin
 
   /** For who leaves: false when a grade could not be stored, and its card is back. A slow store holds nobody. */
   async hasKeptGrades(): Promise<boolean> {
-    const { graded, isEnding } = this.state;
+    const { lost } = this;
     const { clock } = this.ref.read(reviewLineProvider);
     const isStored = await inTime(
       clock,
       this.storing.then(() => true),
     );
-    if (!this.ref.alive) return false;
-    const { state } = this;
-    return !isStored || (isEnding ? state.isFinished : state.graded.length >= graded.length);
+    return this.ref.alive && (!isStored || this.lost === lost);
   }
 
   /** The end comes when all is stored. A card whose grade cannot be comes back. */
@@ -180,6 +185,7 @@ class ReviewSessionController extends RecordController<ReviewSessionState, strin
     const { review, next } = isLastKnown(before)
       ? await this.gradeLast(record, isCurrent)
       : await this.gradeAndShowNext(grade, record, isCurrent);
+    if (review === undefined) this.lost++;
     await this.goOn(isCurrent, () => {
       const isNextShown = this.state.turn !== before.turn;
       const graded = isNextShown ? this.state : steps.cardGraded(this.state, grade, next);

@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { TestDevice } from '../../../core/account/test-device';
+import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { StorageError } from '../../../core/data/database/storage-error';
 import { cards, localReviews, outboxEntries, type CardRow } from '../../../core/data/tables/schema';
 import { reviewLineProvider } from '../data/review-line';
@@ -218,6 +219,20 @@ test('an undo that arrives twice takes its grade back all the same', async () =>
   expect([notice(), learner.card(shown)?.state]).toEqual(['undone', 'new_']);
 });
 
+test('a card is mastered once, also without a connection', async () => {
+  learner.goTo('none');
+  const line = learner.container.read(reviewLineProvider);
+  const [grade, mode, scheduler] = ['easy', 'scheduled', defaultSchedulerConfig] as const;
+  const times: unknown[] = [];
+  for (let review = 0; review < 6; review++) {
+    const card = cards.find(learner.db, { kind: 'kana', kana: 'あ' }) as CardRow;
+    const graded = await recordGrade(line, card, { grade, mode, scheduler, sessionId: 's' });
+    if (graded?.newlyMastered) times.push(review);
+    learner.device.clock.set(learner.device.clock.now() + 30 * day);
+  }
+  expect(times).toHaveLength(1);
+});
+
 test('a grade that a wrong clock has dated back is taken back on the server, too', async () => {
   const line = learner.container.read(reviewLineProvider);
   await line.engine?.syncNow();
@@ -364,8 +379,10 @@ test('the next card does not wait for the store, but its count does, and one tha
   expect(learner.state).toMatchObject({ index: 1, reviewed: 0 });
   const given = [grading, learner.answer('easy'), learner.session.undoLastGrade()];
   await learner.settle();
+  const mayLeave = learner.session.hasKeptGrades();
   giveUp();
   await Promise.all(given);
+  expect(await mayLeave).toBe(false);
   expect([learner.shown, waiting()]).toEqual([first, 0]);
   expect(learner.state).toMatchObject({ isRevealed: true, reviewed: 0, recalled: 0, streak: 0 });
   delete learner.broken.storeScheduledGrade;
@@ -379,12 +396,32 @@ test('who leaves right after a grade has given it, also before the next card was
   let find = () => {};
   const finding = new Promise<void>((resolve) => (find = resolve));
   learner.broken.findCard = () => finding.then(() => null);
-  const grading = learner.answer('good');
+  learner.session.revealCard();
+  const grading = [1, 2].map(() => learner.session.grade('good')); // pressed again, as nothing moves
   await learner.settle();
   const next = start();
   find();
-  await Promise.all([grading, next]);
+  await Promise.all([...grading, next]);
   expect(learner.card(shown)?.state).toBe('learning');
+  expect(localReviews.select(learner.db)).toHaveLength(1);
+});
+
+test('who leaves is held by a grade that cannot be kept, also behind one that can', async () => {
+  await start();
+  const { storeScheduledGrade } = learner.container.read(appDatabaseProvider);
+  let goOn = () => {};
+  const isBusy = new Promise<void>((resolve) => (goOn = resolve));
+  learner.broken.storeScheduledGrade = async (...given) => {
+    await isBusy;
+    learner.broken.storeScheduledGrade = full;
+    return storeScheduledGrade(...given);
+  };
+  void learner.answer('good');
+  await learner.settle();
+  void learner.answer('good');
+  const leaving = learner.session.hasKeptGrades();
+  goOn();
+  expect([await leaving, learner.state.reviewed]).toEqual([false, 1]);
 });
 
 test('the last card leaves when its grade is stored, and not before', async () => {
