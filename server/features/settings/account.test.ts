@@ -21,6 +21,7 @@ const cards = (since = '0') =>
 
 test.each([
   [{ theme: 'dark', sfxVolume: 30, customPalette: null, searchable: false }, 200],
+  [{ theme: 'light', level: 'N3' }, 200],
   [{ theme: 'dark', highContrast: 'maybe' }, 400],
   [{ onboardedAt: 'never' }, 400],
   [{ profileVisibility: 'FRIENDS' }, 400],

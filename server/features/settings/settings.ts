@@ -1,4 +1,5 @@
 import { UiLocale } from '../../../src/core/models/account';
+import { JlptLevel } from '../../../src/core/models/jlpt-level';
 import { NotificationKind } from '../../../src/core/models/notification-kind';
 import { ProfileVisibility } from '../../../src/core/models/settings';
 import { syncedPreferences } from '../../../src/core/preferences/definitions';
@@ -61,6 +62,8 @@ const accepts = new Map<string, Accepts>([
     isFlag,
   ]),
   ['pace', isPace],
+  // Pages of an earlier version tell it here, with other choices.
+  ['level', (value) => JlptLevel.fromWire(value) !== null],
   ['dailyGoal', (value) => Number.isInteger(value) && Number(value) > 0],
   ['uiLocale', (value) => UiLocale.fromWire(value) !== null],
   ['friendRequestPolicy', (value) => FriendRequestPolicy.fromWire(value) !== null],

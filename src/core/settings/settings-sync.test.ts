@@ -91,6 +91,7 @@ test('a level that is refused takes no other choice with it', async () => {
 });
 
 test('a level that an earlier version left among the settings keeps none of them back', async () => {
+  await learner.device.tellServer('faults', { path, status: 400, body: { ok: false } });
   const change = settingsChange({ theme: 'dark', level: 'N3' });
   const { answer } = await learner.container.read(outboxProvider).send(change, ignoreData);
   expect([(await answer).is, (await sent()).at(-1)]).toEqual(['Ok', { theme: 'dark' }]);
@@ -197,8 +198,10 @@ const emailIn = (container: typeof learner.container) => {
 
 test('a choice reaches the account of who signs out at once, and does not follow the next learner', async () => {
   sync().writeSyncedPreference('dark', theme);
+  learner.container.control(levelSyncControllerProvider).changeLevel('n3');
   await learner.container.control(sessionProvider).signOut();
   expect([chosen(), await sent()]).toEqual(['system', [{ theme: 'dark' }]]);
+  expect(await learner.device.sent('/api/user/onboarding')).toMatchObject([{ level: 'N3' }]);
   sync().writeSyncedPreference('light', theme);
   await rest();
   expect([chosen(), state()]).toEqual(['light', 'idle']);

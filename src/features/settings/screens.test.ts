@@ -72,6 +72,7 @@ test('an account is gone once the word was written, and not before', async () =>
 });
 
 test.each([
+  ['was never sent', null, "Can't reach Velunkora."],
   ['was not carried out', { path: '/api/user/account', status: 502 }, "That didn't go through."],
   [
     'may have been, as nobody is known by that token',
@@ -83,7 +84,8 @@ test.each([
   const screen = await openScreen(learner, '/settings');
   await screen.press('Delete account');
   await screen.fill('Type "DELETE" to confirm', 'DELETE');
-  await learner.device.tellServer('faults', fault);
+  if (fault) await learner.device.tellServer('faults', fault);
+  else learner.goTo('none');
   learner.device.loseNextAnswer();
   await screen.press('Delete now');
   await screen.see(told);
