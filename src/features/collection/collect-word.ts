@@ -1,9 +1,11 @@
 import { accountIdOf } from '../../core/account/account';
+import { apiClientProvider } from '../../core/account/api';
 import { provider } from '../../core/account/provider';
 import { sessionProvider } from '../../core/account/session';
 import { appDatabaseProvider } from '../../core/data/database/provider';
 import type { Change } from '../../core/data/outbox/queued-change';
 import { storedReads } from '../../core/data/stored-read';
+import type { WordChoice } from '../../core/data/stores/card-store';
 import { whenSent } from '../../core/data/sync/caught-up';
 import { outboxProvider, syncEngineProvider } from '../../core/data/sync/providers';
 import { wordsOf } from '../../core/data/sync/words-of';
@@ -59,6 +61,7 @@ export async function collect<T>(
 ): Promise<Result<T> | null> {
   if (accountIdOf(ref.read(sessionProvider)) === null) return err(ApiFailure.unauthorized());
   const [changed, here] = [collectionChange(ref), ref.control(collectedHere)];
+  const choose = wordChoice(ref);
   const { soon, isKept } = await ref
     .read(outboxProvider)
     .send({ kind: collectKind, ...request }, read);
@@ -68,7 +71,10 @@ export async function collect<T>(
   }
   const answer = await soon;
   if (answer?.is === 'Err') here.remove(wordIds);
-  else here.add(wordIds, answer === null);
+  else {
+    here.add(wordIds, answer === null);
+    await Promise.all(wordIds.map((wordId) => choose(wordId, 'resume')));
+  }
   if (answer?.is === 'Ok') await changed();
   return answer;
 }
@@ -132,6 +138,14 @@ export function collectionChange(ref: Ref): () => Promise<void> {
     engine?.fetchCards();
     ref.invalidate(collectionNews);
   };
+}
+
+/** To be called before a change, too; what it gives, when that waits: this device goes by it at once. */
+export function wordChoice(ref: Ref): (wordId: number, choice: WordChoice) => Promise<void> {
+  const [store, api] = [ref.read(appDatabaseProvider), ref.read(apiClientProvider)];
+  const userId = accountIdOf(ref.read(sessionProvider)) ?? '';
+  return (wordId, choice) =>
+    store.changeWord(userId, wordId, choice, api.serverNow()).catch(() => {}); // then it follows later
 }
 
 /** Tells the learner why a word was not collected. */

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { seed } from '../../../server/shared/learners';
 import { TestLearner } from '../../core/account/test-learner';
 import { outboxProvider } from '../../core/data/sync/providers';
-import { cards } from '../../core/data/tables/schema';
+import { cards, outboxEntries } from '../../core/data/tables/schema';
 import { noticeProvider } from '../../core/design/overlay/notices';
 import { collectionControllerProvider, collectionStats } from './collection-controller';
 
@@ -121,8 +121,8 @@ test('a card resumed without a connection is shown so, and no failure is told', 
   await learner.settle();
   learner.goTo('none');
   await collection().resumeCard(card.wordId, '猫');
-  expect(notice()?.text.en).toContain('Saved on this device.');
-  expect(listed(card.wordId)?.isPaused).toBe(false);
+  expect(notice()?.text.en).toContain('猫 is back in reviews');
+  expect([listed(card.wordId)?.isPaused, kept(card.wordId)?.suspendedAt]).toEqual([false, null]);
 });
 
 test('a reset card is a new one on this device too', async () => {
@@ -154,15 +154,18 @@ test('what the server refuses is told, one change at a time', async () => {
   expect([state().items, state().failure]).toEqual([before, null]);
 });
 
-test('a card paused and another begun anew without a connection are so behind it, once', async () => {
+test('a card paused and another begun anew without a connection are so at once, and behind it', async () => {
   const [paused, anew] = state().items.filter(({ srs }) => srs.stage !== 'new_');
   if (!paused || !anew) throw new Error('Nothing was studied.');
   learner.goTo('none');
   await collection().pauseCard(paused);
-  expect(notice()?.text.en).toMatch(/^Saved on this device\. .* leaves your reviews/);
   expect(listed(paused.wordId)?.isPaused).toBe(true);
   await collection().resetCard(anew);
-  expect(notice()?.text.en).toMatch(/^Saved on this device\. .* starts over/);
+  expect(notice()?.text.en).toContain('starts over');
+  expect([kept(paused.wordId)?.suspendedAt, kept(anew.wordId)?.state]).toEqual([
+    expect.any(Number),
+    'new_',
+  ]);
   await collection().refresh(); // reads what was listed before
   expect(listed(paused.wordId)?.isPaused).toBe(true);
   learner.device.loseNextAnswer();
@@ -171,6 +174,16 @@ test('a card paused and another begun anew without a connection are so behind it
   await collection().refresh();
   expect(listed(paused.wordId)?.isPaused).toBe(true);
   expect(listed(anew.wordId)?.stage).toBe('new_');
+});
+
+test('a card whose pause never reached the server is back once that was thrown away', async () => {
+  const { wordId } = firstCard();
+  learner.goTo('none');
+  await collection().pauseCard(firstCard());
+  outboxEntries.update(learner.db, {}, { status: 'rejected' });
+  learner.goTo('wifi');
+  await learner.engine?.discardAllOutboxEntries();
+  await expect.poll(() => kept(wordId)?.suspendedAt).toBeNull();
 });
 
 test('a card that is taken back without a connection stays so, whatever was listed before', async () => {

@@ -13,7 +13,6 @@ import type { Time } from '../../core/records/time';
 import { commands } from '../../core/state/commands';
 import { controller, Notifier } from '../../core/state/notifier';
 import { both, type Both } from '../../core/text/language';
-import { savedForLater } from '../../core/text/saved-here';
 import { collectedHere, collectionNews, collectWord, showCollectRefusal } from './collect-word';
 import type { CollectedCard } from './collected-card';
 import { CollectionFilters } from './collection-filters';
@@ -72,9 +71,8 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     const answer = await this.ask(wordId, () => collectWord(ref, wordId));
     if (!answer) return;
     if (answer.is === 'Err') return showCollectRefusal(ref, answer.failure);
-    if (answer.value === 'arrived') return this.tell({ text: resumed(word) });
-    this.showPaused(wordId, null);
-    this.tell({ text: resumesLater(word) });
+    if (answer.value === 'waiting') this.showPaused(wordId, null);
+    this.tell({ text: resumed(word) });
   }
 
   async pauseCard(card: CollectedCard): Promise<void> {
@@ -83,18 +81,17 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     if (answer?.is !== 'Ok') return;
     ref.control(collectedHere).remove([wordId]);
     const word = dictionaryWordHeadword(card);
-    const isWaiting = answer.value === 'waiting';
-    if (isWaiting) this.showPaused(wordId, ref.read(clockProvider).now());
+    if (answer.value === 'waiting') this.showPaused(wordId, ref.read(clockProvider).now());
     const run = () => void this.resumeCard(wordId, word);
     const action = { label: both('Undo', 'Urungkan'), run };
-    this.tell({ text: (isWaiting ? pausedLater : paused)(word), action, stays: true });
+    this.tell({ text: paused(word), action, stays: true });
   }
 
   async resetCard(card: CollectedCard): Promise<void> {
     const { wordId } = card;
     const answer = await this.ask(wordId, () => this.repository.resetCard(wordId), tryAgainText);
     if (answer?.is !== 'Ok' || answer.value === 'arrived') return;
-    this.tell({ text: resetLater(dictionaryWordHeadword(card)) });
+    this.tell({ text: startsOver(dictionaryWordHeadword(card)) }); // the list follows later
   }
 
   protected idOf = ({ wordId }: CollectedCard): number => wordId;
@@ -151,20 +148,13 @@ class CollectionController extends PagedListController<CollectedCard, Collection
 
 const paused = (word: string) => both(`${word} paused.`, `${word} dijeda.`);
 
-const pausedLater = (word: string) =>
-  savedForLater(`${word} leaves your reviews`, `${word} keluar dari review`);
-
-const resetLater = (word: string) =>
-  savedForLater(`${word} starts over`, `${word} mulai dari awal`);
+const startsOver = (word: string) => both(`${word} starts over.`, `${word} mulai dari awal.`);
 
 const resumed = (word: string) =>
   both(
     `${word} is back in reviews on its old schedule`,
     `${word} kembali ke review dengan jadwal lamanya`,
   );
-
-const resumesLater = (word: string) =>
-  savedForLater(`${word} is back in reviews`, `${word} kembali ke review`);
 
 export const collectionControllerProvider = provider(
   'collectionControllerProvider',

@@ -7,6 +7,7 @@ import {
   type Sourced,
   type StoredReads,
 } from '../../core/data/stored-read';
+import type { WordChoice } from '../../core/data/stores/card-store';
 import { outboxProvider } from '../../core/data/sync/providers';
 import { wordsOf } from '../../core/data/sync/words-of';
 import type { Arrival } from '../../core/network/arrival';
@@ -16,7 +17,7 @@ import { readJsonListOf } from '../../core/records/json/readers';
 import { list, int } from '../../core/records/kinds';
 import { record } from '../../core/records/record';
 import type { Time } from '../../core/records/time';
-import { collectionChange, collectionPath, collectKind } from './collect-word';
+import { collectionChange, collectionPath, collectKind, wordChoice } from './collect-word';
 import { CollectedCard, collectedCardReader } from './collected-card';
 import type { CollectionFilters } from './collection-filters';
 import { readCollectionStats, type CollectionStats } from './collection-stats';
@@ -40,8 +41,9 @@ class CollectionRepository {
     private readonly reads: StoredReads,
     private readonly clock: Clock,
     private readonly outbox: Outbox,
-    /** See `collectionChange`. */
+    /** See `collectionChange` and `wordChoice`. */
     private readonly change: () => () => Promise<void>,
+    private readonly choice: () => ReturnType<typeof wordChoice>,
   ) {}
 
   /** `isForced`: not from memory, as the learner asks for news. */
@@ -67,11 +69,14 @@ class CollectionRepository {
 
   /** Makes a brand-new card of it. */
   resetCard = (wordId: number): Promise<Result<Arrival>> =>
-    this.deliver({ kind: 'collection.reset', path: `${collectionPath}/${wordId}/reset` });
+    this.deliver(wordId, 'reset', {
+      kind: 'collection.reset',
+      path: `${collectionPath}/${wordId}/reset`,
+    });
 
   /** It leaves the reviews and keeps its place in them until it is collected again. */
   pauseCard = (wordId: number): Promise<Result<Arrival>> =>
-    this.deliver({
+    this.deliver(wordId, 'pause', {
       kind: pauseKind,
       path: `${collectionPath}/${wordId}`,
       method: 'DELETE',
@@ -105,9 +110,15 @@ class CollectionRepository {
     return (load) => load.copy({ value: load.value.copy({ items: load.value.items.map(asLeft) }) });
   }
 
-  private deliver(change: Change): Promise<Result<Arrival>> {
-    const changed = this.change();
-    return this.outbox.deliver(change, () => void changed());
+  private async deliver(
+    wordId: number,
+    choice: WordChoice,
+    change: Change,
+  ): Promise<Result<Arrival>> {
+    const [changed, choose] = [this.change(), this.choice()];
+    const answer = await this.outbox.deliver(change, () => void changed());
+    if (answer.is === 'Ok' && answer.value === 'waiting') await choose(wordId, choice);
+    return answer;
   }
 }
 
@@ -119,6 +130,7 @@ export const collectionRepositoryProvider = provider(
       ref.watch(clockProvider),
       ref.watch(outboxProvider),
       () => collectionChange(ref),
+      () => wordChoice(ref),
     ),
   { auto: true },
 );

@@ -10,6 +10,7 @@ import {
   type CardRow,
   type LocalReviewRow,
 } from '../tables/schema';
+import { cardEntityKey } from './card-identity';
 
 export interface CardKey {
   readonly userId: string;
@@ -56,6 +57,42 @@ export function saveGradedCard(
   const { userId, entityKey } = review;
   localReviews.insertOrIgnore(db, { ...review, cardKind: kind });
   cards.update(db, { userId, kind, entityKey }, graded);
+}
+
+export type WordChoice = 'pause' | 'resume' | 'reset';
+
+/** A new card, but for its last review: without that, earlier answers that still wait would hold it back. */
+const unseen = {
+  state: 'new_',
+  stepIndex: 0,
+  intervalDays: 0,
+  easeFactor: 2.5,
+  reps: 0,
+  lapses: 0,
+  stability: null,
+  difficulty: null,
+  masteredAt: null,
+  leechAt: null,
+  buriedUntil: null,
+} as const;
+
+/** What the learner has chosen for a word holds here at once. The server tells of its card later. */
+export function changeWord(
+  db: Database,
+  userId: string,
+  wordId: number,
+  choice: WordChoice,
+  at: Time,
+): void {
+  const keyOf = (direction: string) => {
+    const entityKey = cardEntityKey({ kind: 'word', wordId, direction });
+    return { userId, kind: 'word', entityKey } as const;
+  };
+  const [word, suspendedAt] = [keyOf('jp_to_en'), choice === 'pause' ? at : null];
+  // Its reverse card rests, and comes back, with it.
+  if (findCard(db, word)?.suspendedAt !== suspendedAt)
+    cards.update(db, keyOf('en_to_jp'), { suspendedAt });
+  cards.update(db, word, { suspendedAt, ...(choice === 'reset' && { ...unseen, due: at }) });
 }
 
 /** Notes the server's answer to a review; with a reason when it was refused. */

@@ -67,6 +67,7 @@ export function discardOutbox(
 
 /** Where the server keeps what the change was about. */
 function scopeOf({ kind }: Pick<OutboxEntry, 'kind'>): SyncScope | null {
+  if (['collection.pause', 'collection.reset'].includes(kind)) return 'wordCards';
   const cardKind = cardKindOfChange(kind);
   return cardKind && cardKinds[cardKind].scope;
 }

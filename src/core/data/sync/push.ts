@@ -17,6 +17,7 @@ import { settle, settled } from './settle';
 
 const log = logger('velunkora.sync');
 const most = 200;
+const resetKind = 'collection.reset';
 
 /** Sends all that waits, the oldest first. Whatever is not settled at the end waits again. */
 export async function pushPending(
@@ -41,11 +42,26 @@ export async function pushPending(
 
 /** Study changes go out together, each other change on the path that it was made for. */
 async function pushRows(line: LearnerLine, rows: readonly OutboxEntry[]): Promise<SyncPushOutcome> {
-  const study = rows.filter(({ path }) => path === syncPushPath);
-  const others = rows.filter(({ path }) => path !== syncPushPath);
+  const study = studyIn(rows);
+  const others = rows.filter((row) => !study.includes(row));
   const sent = await pushStudy(line, study);
   if (sent.failure && !letsOthersPass(sent.failure)) return sent;
   return sent.plus(await sendEach(line, others));
+}
+
+/**
+ * A card that is begun anew has its place among the answers: those given later are about the new card. The ids
+ * tell which ones, also where the device's clock is wrong. One that the server fails over again and again holds
+ * up none.
+ */
+function studyIn(rows: readonly OutboxEntry[]): readonly OutboxEntry[] {
+  const study = rows.filter(({ path }) => path === syncPushPath);
+  const anew = rows.filter(({ kind, attempts }) => kind === resetKind && attempts <= 2);
+  for (const row of anew) {
+    const next = study.findIndex(({ id }) => id > row.id);
+    study.splice(next < 0 ? study.length : next, 0, row);
+  }
+  return study;
 }
 
 async function pushStudy(
@@ -54,7 +70,8 @@ async function pushStudy(
 ): Promise<SyncPushOutcome> {
   let total = new SyncPushOutcome({});
   for (const batch of batchesOf(rows)) {
-    total = total.plus(await pushSyncBatch(line, batch));
+    const push = batch[0]?.path === syncPushPath ? pushSyncBatch : sendEach;
+    total = total.plus(await push(line, batch));
     if (total.failure) break;
   }
   return total;
@@ -66,7 +83,8 @@ function batchesOf(rows: readonly OutboxEntry[]): readonly (readonly OutboxEntry
   for (const row of rows) {
     const batch = batches.at(-1);
     const hasRoom = batch && batch.length < Math.floor(most / 2 ** row.attempts);
-    if (hasRoom && batch[0]?.attempts === row.attempts) batch.push(row);
+    const isLike = batch?.[0]?.attempts === row.attempts && batch[0].path === row.path;
+    if (hasRoom && isLike) batch.push(row);
     else batches.push([row]);
   }
   return batches;
