@@ -364,6 +364,23 @@ test('a change that is refused in any words is refused for the first reason, and
   expect(sent.length).toBe(1);
 });
 
+test('fewer words are not said for who has left', async () => {
+  reply = () => {
+    api.resetApiClient();
+    return refused('UNKNOWN_FIELD');
+  };
+  await api.postJson('/api/x', Number, { clientMutationId: 'one' });
+  expect(sent.length).toBe(1);
+});
+
+test('a server that fails over fewer words has not taken them', async () => {
+  const isWhole = ({ body }: Sent) => String(body).includes('occurredAt');
+  reply = (one) => (isWhole(one) ? refused('UNKNOWN_FIELD') : new Response('', { status: 502 }));
+  const change = { occurredAt: 'now', clientMutationId: 'one' };
+  for (let tries = 0; tries < 2; tries++) await api.postJson('/api/x', Number, change);
+  expect(sent.map(isWhole)).toEqual([true, false, true, false]);
+});
+
 test('a change that cannot be said in fewer words yet waits', async () => {
   vi.doMock('./fewer-words', () => Promise.reject(new Error('no line')));
   reply = () => refused('UNKNOWN_FIELD');

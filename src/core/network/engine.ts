@@ -58,6 +58,8 @@ export class TransportError extends Error {
   constructor(
     readonly kind: TransportErrorKind,
     message: string,
+    /** Something before the server does not let it through. The sign-in page of a wifi lets nothing through. */
+    readonly isHeldBack = false,
   ) {
     super(message);
   }
@@ -140,9 +142,13 @@ export class HttpEngine {
       });
       const { status, headers } = response;
       const body = readBody(await readText(response, wait));
-      if (isForeign(status, body)) throw new Error('A page in place of the server has answered.');
+      if (isForeign(status, body)) {
+        const isHeldBack = status >= 400 && status < 500;
+        throw new TransportError('connection', 'A page in place of the server.', isHeldBack);
+      }
       return { request, status, headers, body };
     } catch (error) {
+      if (error instanceof TransportError) throw error;
       const message = error instanceof Error ? error.message : String(error);
       throw new TransportError(abort.signal.aborted ? 'timeout' : 'connection', message);
     } finally {

@@ -128,7 +128,9 @@ test.each<[string, Change, object]>([
     await device.tellServer('faults', { ...refusal, path: change.path });
     await app.container.read(outboxProvider).enqueue(change);
     await device.clock.pass(10);
-    expect(await device.sent(change.path)).toContainEqual(least);
+    const said = await device.sent(change.path);
+    expect(said[0]).toHaveProperty('clientMutationId'); // else a repeat, or an older one, would count
+    expect(said).toContainEqual(least);
   },
 );
 

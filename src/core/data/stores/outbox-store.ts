@@ -1,8 +1,11 @@
+import { sql } from 'kysely';
+
 import { joinedChoiceId } from '../../account/choice-id';
 import { jsonOrNull } from '../../records/json/parse';
 import { mapOrEmpty, type JsonObject } from '../../records/json/values';
 import { isoText, type Time } from '../../records/time';
 import type { Database } from '../database/database';
+import { syncPushPath } from '../sync/push-protocol';
 import { anyOf, query } from '../tables/query';
 import { outboxEntries, type OutboxEntry } from '../tables/schema';
 
@@ -57,23 +60,29 @@ function saidBy(choices: readonly Pick<OutboxEntry, 'payload'>[]): JsonObject {
 /** Changes that the server has failed over more often than this are late: the others overtake them. */
 const patience = 2;
 
-/** Takes the oldest changes that wait, and marks them as being sent. */
+/**
+ * Takes the oldest changes that wait, and marks them as being sent: of study changes as many as of all others,
+ * so that neither keep the others back. The more often the server has failed over a feature, the later it comes.
+ */
 export function takePendingOutbox(
   db: Database,
   userId: string,
   now: Time,
   limit: number,
 ): readonly OutboxEntry[] {
-  const oldest = query
+  const waiting = query
     .selectFrom('outbox_entries')
     .selectAll()
     .where('user_id', '=', userId)
     .where('status', '=', 'pending')
+    .orderBy((entry) => entry.fn('max', [triesOfFeature, entry.val(patience)]))
     .orderBy((entry) => entry.fn('max', ['attempts', entry.val(patience)]))
     .orderBy('created_at')
     .orderBy('id')
     .limit(limit);
-  const taken = outboxEntries.rows(db, oldest);
+  const taken = (['=', '<>'] as const).flatMap((is) =>
+    outboxEntries.rows(db, waiting.where('path', is, syncPushPath)),
+  );
   const sending = query
     .updateTable('outbox_entries')
     .set({ status: 'inFlight', last_attempt_at: isoText(now) })
@@ -81,6 +90,9 @@ export function takePendingOutbox(
   db.run(sending);
   return taken;
 }
+
+/** Its changes may build on each other, and stay in order: a word is collected, and then paused. */
+const triesOfFeature = sql<number>`sum(attempts) OVER (PARTITION BY substr(kind, 1, instr(kind || '.', '.')))`;
 
 /** Whatever an earlier run has left half sent waits again. A repeat does no harm. */
 export const recoverInFlightOutbox = (db: Database, userId: string): number =>

@@ -2,8 +2,9 @@ import type { ApiClient } from '../../network/client';
 import { apiFailureCode, refusesChange } from '../../network/consequences';
 import type { DataReader, RawResponse } from '../../network/envelope';
 import { ApiFailure, err, type Result } from '../../network/failure';
-import { jsonObjectOrNull, type JsonObject } from '../../records/json/values';
+import { isTrue, jsonObjectOrNull, mapOrEmpty, type JsonObject } from '../../records/json/values';
 import type { LearnerLine } from './learner-line';
+import { syncPushPath } from './push-protocol';
 
 interface Exchange<T> {
   readonly method: string;
@@ -13,11 +14,39 @@ interface Exchange<T> {
 }
 
 export async function sendChanges<T>(
-  { api, isWanted }: LearnerLine,
+  line: LearnerLine,
   { method, path, body, read }: Exchange<T>,
 ): Promise<Result<T>> {
-  return judge(api, await api.sendChange(method, path, body, { isWanted }), read);
+  return judge(line.api, await sendChange(line, method, path, body), read);
 }
+
+/**
+ * What is missing, or never heard, may be the whole server, as during an update, or this change alone. So the
+ * server is asked whether it is there. Study changes are not refused for a missing address, and need not ask.
+ */
+export async function sendChange(
+  { api, isWanted }: LearnerLine,
+  method: string,
+  path: string,
+  body: JsonObject | null,
+): Promise<RawResponse> {
+  const reply = await api.sendChange(method, path, body, { isWanted });
+  const isSilent = isUnheard(reply);
+  if (!isSilent && (reply.status !== 404 || path === syncPushPath)) return reply;
+  const status = await api.getWithMeta('/api/system/status', isOpen, {}, { isWanted, weight: 0 });
+  const isThere = status.is === 'Ok' && status.value;
+  return isThere === isSilent ? failed : reply;
+}
+
+/** A guard before the server has answered, or nobody in time. */
+const isUnheard = ({ failure, isHeldBack }: RawResponse): boolean =>
+  isHeldBack === true || (failure?.is === 'network' && failure.kind === 'timeout');
+
+const isOpen = (status: unknown): boolean =>
+  !isTrue(mapOrEmpty(mapOrEmpty(status).maintenance).enabled);
+
+/** The change waits, and the others need not wait for it. */
+const failed: RawResponse = { status: null, body: null, failure: ApiFailure.server() };
 
 /**
  * Whatever stands before the server answers, too: with a page of its own, or while there is no server.
@@ -41,8 +70,9 @@ export function judge<T>(
  */
 function isMeant(failure: ApiFailure, { status, body }: RawResponse, isRepeated: boolean): boolean {
   if (jsonObjectOrNull(body)?.ok !== false) return false;
-  // As for a build that is too old, or a request that came too slowly: no word about what was in it.
-  if (failure.is === 'malformed') return (status ?? 0) < 300;
+  // As for a build that is too old, or a request that came too slowly: no word about what was in it. 413 has
+  // one: it is too large.
+  if (failure.is === 'malformed') return (status ?? 0) < 300 || status === 413;
   if (failure.is === 'notFound') return failure.code !== null || isRepeated;
   if (failure.is !== 'forbidden' && failure.is !== 'gone') return true;
   return (failure.code ?? failure.message) !== null;

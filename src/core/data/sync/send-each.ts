@@ -14,7 +14,7 @@ import type { OutboxEntry } from '../tables/schema';
 import type { LearnerLine } from './learner-line';
 import { SyncPushOutcome } from './outcomes';
 import { readPayload, requestBodyOf, timesOf } from './push-protocol';
-import { judge } from './send-changes';
+import { judge, sendChange } from './send-changes';
 import { settle, settled } from './settle';
 
 const log = logger('velunkora.sync');
@@ -50,12 +50,12 @@ const patience = 2;
 const deleted: RawResponse = { status: 200, body: { ok: true, data: null }, failure: null };
 
 async function sendOutboxEntry(line: LearnerLine, row: OutboxEntry): Promise<SyncPushOutcome> {
-  const { api, isWanted, answers } = line;
+  const { api, answers } = line;
   const method = row.method.toUpperCase();
   if (!readPayload(row) || !methods.has(method) || !row.path.startsWith('/')) {
     return settle(line, [settled(row, 'refused', 'malformed')], line.clock.now());
   }
-  const reply = await api.sendChange(method, row.path, bodyOf(row, line), { isWanted });
+  const reply = await sendChange(line, method, row.path, bodyOf(row, line));
   const judged = judge(api, reply, ignoreData, row.attempts >= patience);
   const outcome = await settleAnswer(line, row, judged);
   // For who waits that is done as well, unless the server says how it went instead.

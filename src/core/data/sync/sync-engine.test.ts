@@ -74,7 +74,7 @@ function engine(): SyncEngine {
     },
     identity: () => ({ platform: 'android', buildNumber: 1 }),
     locale: () => 'en',
-    fetch: async (address, { body }) => {
+    fetch: async (address, { body, signal }) => {
       const { pathname } = new URL(address);
       const {
         entries = [],
@@ -87,7 +87,8 @@ function engine(): SyncEngine {
         : entries.map((entry: { clientMutationId: string }) => entry.clientMutationId);
       const request = { path: pathname, ids };
       sent.push(request);
-      return answer(request);
+      const aborted = new Promise<never>((_, reject) => signal?.addEventListener('abort', reject));
+      return Promise.race([answer(request), aborted]);
     },
   });
   return new SyncEngine({
@@ -188,14 +189,17 @@ test.each([
   expect(left()).toEqual([]);
 });
 
-test('only the change that the server cannot take is refused', async () => {
+test.each([
+  [400, 'bad_request'],
+  [413, 'malformed'],
+])('only the change that the server cannot take (%s) is refused', async (status, lastError) => {
   queue(4);
   answer = (request) =>
-    request.ids.includes('m3') ? reply(400, { ok: false, error: 'BAD' }) : accept(request);
+    request.ids.includes('m3') ? reply(status, { ok: false, error: 'BAD' }) : accept(request);
   expect(await engine().pushOutbox()).toMatchObject({ accepted: 3, rejected: 1, stillQueued: 0 });
   expect(pushes().map(({ ids }) => ids.length)).toEqual([4, 2, 2, 1, 1]);
   expect(outboxEntries.select(db)).toMatchObject([
-    { clientMutationId: 'm3', status: 'rejected', attempts: 1, lastError: 'bad_request' },
+    { clientMutationId: 'm3', status: 'rejected', attempts: 1, lastError },
   ]);
 });
 
@@ -293,15 +297,82 @@ test.each([
   expect([await sync.discardOutboxEntry(late?.id ?? 0), left()]).toEqual([true, []]);
 });
 
+test('a feature that the server always fails over holds up no other, however much of it waits', async () => {
+  queue(1, { clientMutationId: 'review' });
+  outboxEntries.update(db, {}, { attempts: 9 }); // all have failed once, for a while
+  for (let id = 1; id <= 250; id++) {
+    const [kind, path] = [`grammar.choice ${id}`, '/api/grammar/collect'];
+    queue(1, { kind, path, clientMutationId: `g${id}`, createdAt: clock.now() - day });
+  }
+  queue(1, { kind: 'user.settings', path: '/api/user/settings', clientMutationId: 'theme' });
+  answer = (request) => (request.path.includes('grammar') ? reply(500, {}) : accept(request));
+  for (let run = 0; run < 4; run++) await engine().pushOutbox();
+  expect(left().filter((one) => !one.startsWith('g'))).toEqual([]);
+});
+
+test('a word is collected before it is paused, also while another one cannot be collected', async () => {
+  const path = '/api/collection';
+  queue(1, { kind: 'collection.collect', path });
+  answer = (request) => (request.ids[0] === 'm1' ? reply(500, {}) : accept(request));
+  for (let run = 0; run < 3; run++) await engine().pushOutbox();
+  queue(1, { kind: 'collection.collect', path, clientMutationId: 'collect' });
+  queue(1, { kind: 'collection.pause', path, clientMutationId: 'pause' });
+  await engine().pushOutbox();
+  expect(sent.slice(3).flatMap(({ ids }) => ids)).toEqual(['collect', 'pause', 'm1']);
+});
+
+test.each<[string, () => Response | Promise<Response>]>([
+  ['refuses with a page of its own', () => new Response('<h1>No</h1>', { status: 403 })],
+  ['never answers', () => new Promise(() => {})],
+])('what something before the server %s holds up no other work', async (_, failing) => {
+  queue(99);
+  queue(1, { path: '/api/user/settings', method: 'PATCH', clientMutationId: 'theme' });
+  queue(1, { path: '/api/friends/9', clientMutationId: 'friend' });
+  const isHeldBack = ({ path, ids }: Sent) => path.includes('settings') || ids.length > 30;
+  answer = (request) => (isHeldBack(request) ? failing() : accept(request));
+  const sync = engine();
+  sync.kickSync();
+  await clock.pass(3_600_000);
+  expect(left()).toEqual(['theme pending']);
+  expect(`${syncStatusOf(sync.status.snapshot)}`).toBe('SyncStatus.late(1)');
+});
+
 test.each([
-  ['refused, when it says so again', 'POST', 404, ['m1 rejected']],
-  ['done, when it was to be deleted', 'DELETE', 404, []],
+  ['refused, when it says so again', 'POST', 404, ['m1 pending', 'm1 pending', 'm1 rejected']],
+  ['done, when it was to be deleted', 'DELETE', 404, ['m1 pending', 'm1 pending']],
   ['done, when it was deleted before', 'DELETE', 410, []],
 ])('a change to what the server does not find is %s', async (_, method, status, after) => {
-  queue(1, { path: '/api/friends/9', method });
-  answer = () => reply(status, { ok: false, error: 'Not found' });
-  for (let run = 0; run < 3; run++) await engine().pushOutbox();
-  expect(left()).toEqual(after);
+  const path = '/api/friends/9';
+  queue(1, { path, method });
+  const missing = () => reply(status, { ok: false, error: 'Not found' });
+  answer = (request) => (request.path === path ? missing() : accept(request));
+  const found: string[] = [];
+  for (let run = 0; run < 3; run++) {
+    await engine().pushOutbox();
+    found.push(...left());
+  }
+  expect(found).toEqual(after);
+});
+
+const maintenance = { ok: true, data: { maintenance: { enabled: true } } };
+
+test.each([
+  ['finds nothing at all', () => reply(404, { ok: false, error: 'NO', code: 'NOT_FOUND' })],
+  ['is being renewed', () => reply(200, maintenance)],
+])('while the server %s, what it does not find waits, and holds up nothing', async (_, status) => {
+  queue(1, { path: '/api/collection' });
+  queue(1, { clientMutationId: 'm2', path: '/api/friends/9', method: 'DELETE' });
+  queue(1, { clientMutationId: 'theme', path: '/api/user/settings' });
+  const missing = () => reply(404, { ok: false, error: 'NO', code: 'NOT_FOUND' });
+  answer = (request) => {
+    if (request.path.includes('status')) return status();
+    return request.path.includes('settings') ? accept(request) : missing();
+  };
+  for (let run = 0; run < 9; run++) await engine().pushOutbox();
+  expect(left()).toEqual(['m1 pending', 'm2 pending']);
+  answer = accept;
+  await engine().pushOutbox();
+  expect(left()).toEqual([]);
 });
 
 test('of many reviews, the server gets all but the one that it always fails over', async () => {
