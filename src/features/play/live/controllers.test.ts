@@ -348,6 +348,30 @@ test('a server that takes no id gives up the match all the same, and nothing els
   expect(container.read(queueControllerProvider)).toMatchObject(free);
 });
 
+test.each([
+  ['gives it up again', 'm', true],
+  ['gives up no later one', 'next', false],
+])(
+  'after a cut line, where the server takes no id, who has given up a match %s',
+  async (_, matchId, isSaid) => {
+    const { clock, sent, container, hear, setLine } = device();
+    const match = matchControllerProvider('m');
+    container.listen(match, nothing);
+    await clock.pass(0);
+    container.control(match).forfeitMatch();
+    hear('versus:error', { code: 'INVALID_PAYLOAD', event: 'versus:forfeit' });
+    hear('versus:status:result', { status: 'in_match', matchId: 'm' });
+    sent.length = 0;
+    setLine(false);
+    setLine(true);
+    expect(sent).not.toContain('versus:forfeit');
+    for (let times = 0; times < 3; times++) {
+      hear('versus:status:result', { status: 'in_match', matchId });
+    }
+    expect(sent.filter((event) => event === 'versus:forfeit')).toHaveLength(isSaid ? 1 : 0);
+  },
+);
+
 test('an open room is known as empty until somebody comes, also after a reload and where no server says so', async () => {
   const storage = new MemoryStorage();
   const open = async () => {

@@ -11,6 +11,8 @@ export class Forfeit {
   private matchId: string | null = null;
   /** The server takes no id, and gives up whatever is played. */
   private isPlain = false;
+  /** It is to say first whether the learner is still in this match. */
+  private isAsked = false;
 
   constructor(private readonly client: VersusSocketClient) {}
 
@@ -19,11 +21,11 @@ export class Forfeit {
     this.tell();
   }
 
-  tell(): void {
-    const { client, matchId, isPlain } = this;
-    if (matchId === null) return;
-    client.emitVersusEvent('versus:forfeit', isPlain ? undefined : { matchId });
-    client.emitVersusEvent('versus:status:check'); // what is answered after it has been heard
+  /** After a cut line. By now the learner may play another match, which must not be given up. */
+  tellAgain(): void {
+    if (!this.isPlain) return this.tell();
+    this.isAsked = this.matchId !== null;
+    if (this.isAsked) this.client.emitVersusEvent('versus:status:check');
   }
 
   hearRefusal({ code, event }: VersusError): void {
@@ -37,16 +39,25 @@ export class Forfeit {
     // Where it had to be said twice, the first answer comes too early.
     const isTooEarly = this.isPlain && this.isGiven(mapOrEmpty(payload).matchId);
     if (!isTooEarly) this.matchId = null;
+    else if (this.isAsked) this.tell();
   }
 
   /** The learner has left this match, and the server has not said yet that it knows. */
   isGiven = (matchId: unknown): boolean => this.matchId !== null && matchId === this.matchId;
+
+  private tell(): void {
+    const { client, matchId, isPlain } = this;
+    if (matchId === null) return;
+    this.isAsked = false;
+    client.emitVersusEvent('versus:forfeit', isPlain ? undefined : { matchId });
+    client.emitVersusEvent('versus:status:check'); // what is answered after it has been heard
+  }
 }
 
 export const forfeitProvider = provider('forfeitProvider', (ref) => {
   const client = ref.watch(versusSocketProvider);
   const forfeit = new Forfeit(client);
-  const link = (now: string) => now === 'connected' && forfeit.tell();
+  const link = (now: string) => now === 'connected' && forfeit.tellAgain();
   const refused = (error: VersusError) => forfeit.hearRefusal(error);
   ref.onDispose(client.listen({ link, refused, packet: (packet) => forfeit.hear(packet) }));
   return forfeit;
