@@ -28,7 +28,7 @@ test.each([
   ['xxx-x', { current: 1, longest: 3 }],
   ['xxxxxxx', { current: 7, freezes: 1 }],
   ['xxxxxxx-x', { current: 8, freezes: 0 }],
-  ['xxxxxxx--', { current: 7, freezes: 1 }], // a spare day stands in if the learner comes today
+  ['xxxxxxx--', { current: 7, freezes: 0 }], // the spare day has gone, and today there is none
   ['xxxxxxx--x', { current: 1, longest: 7, freezes: 1 }],
 ])('after %s the streak is %o', (days, streak) => {
   live(days);

@@ -4,6 +4,7 @@ import { wordsOfN4 } from '../../server/content/words';
 import { budi, dewi, TestDevice } from '../core/account/test-device';
 import { outboxEntries, syncCursors } from '../core/data/tables/schema';
 import { utcDayWindow } from '../core/records/utc-day';
+import { collectionRepositoryProvider } from '../features/collection/collection-repository';
 import { reviewRepositoryProvider } from '../features/flashcards/session/review-repository';
 import { reviewStats } from '../features/flashcards/stats/stats-repository';
 import type { GradedReview } from '../features/flashcards/types';
@@ -121,6 +122,39 @@ test('words that came as known are new in flight mode when they are first seen',
   expect(await learner.home()).toEqual(told);
 });
 
+test('words that came as known do not pile up in flight mode', async () => {
+  const learner = await Traveller.begin();
+  await learner.device.tellServer('learner', { email: budi, settings: { level: 'N4' } });
+  await learner.home();
+  await learner.engine?.syncNow();
+  learner.goTo('none');
+  learner.pass(9 * day);
+  const reviews = async () => {
+    await learner.home();
+    const { summary } = learner.container.read(homeControllerProvider);
+    const { vocabDue, kanaDue, grammarDue, comeFirst } = summary?.reviews ?? expect.fail();
+    return { vocabDue, kanaDue, grammarDue, comeFirst };
+  };
+  const told = await reviews();
+  await learner.comeBack();
+  expect(await reviews()).toEqual(told);
+});
+
+test('what is answered in flight mode after a word was begun anew counts for the new card', async () => {
+  const learner = await Traveller.begin();
+  const find = async () => (await learner.words({ keys: [entityKey] }))[0] ?? expect.fail();
+  const [{ entityKey, wordId } = expect.fail()] = await learner.words({ isNew: true });
+  learner.goTo('none');
+  await learner.grade([await find()], 'easy');
+  await learner.container.read(collectionRepositoryProvider).resetCard(wordId ?? 0);
+  expect((await find()).state).toBe('new_');
+  await learner.grade([await find()], 'good');
+  const { state, stepIndex, due, stability } = await find();
+  await learner.comeBack();
+  await learner.settle(learner.engine?.syncNow().then(() => {}));
+  expect(await find()).toMatchObject({ state, stepIndex, due, stability });
+});
+
 test.each([
   ['waits', ['review'], 1],
   ['was told', ['review', 'send', 'tell'], 0],
@@ -174,6 +208,19 @@ test('what a short connection only took along stays counted at home, and once', 
   await learner.device.tellServer('faults', fault);
   await learner.comeBack();
   expect(await learner.home()).toEqual({ streak: 1, words: 5 });
+});
+
+test('home does not fall back to how it was where a line lasts for its figures only', async () => {
+  const learner = await Traveller.begin();
+  await learner.reviewWords(1);
+  await learner.home();
+  learner.goTo('none');
+  learner.pass(day);
+  await learner.reviewWords(3);
+  const page = { path: '/api/sync/push', status: 200, body: '<p>Sign in</p>', times: 9 };
+  await learner.device.tellServer('faults', page);
+  learner.goTo('wifi');
+  expect(await learner.home()).toEqual({ streak: 2, words: 3 });
 });
 
 test('the statistics count a review in flight mode at once, and once', async () => {

@@ -31,6 +31,8 @@ export function streakOf(
     if (milestones.has(current)) freezes = Math.min(freezes + 1, mostFreezes);
     last = date;
   }
+  // Those have stood in already: who comes today finds the others.
   const missedSince = Math.max((today - last) / day - 1, 0);
-  return { current: missedSince > freezes ? 0 : current, longest, freezes };
+  if (missedSince > freezes) return { current: 0, longest, freezes };
+  return { current, longest, freezes: freezes - missedSince };
 }

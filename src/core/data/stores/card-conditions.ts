@@ -2,6 +2,7 @@ import type { ExpressionBuilder } from 'kysely';
 
 import { CardKind, cardScopes } from '../../models/card-kinds';
 import { isoText, type Time } from '../../records/time';
+import { utcDayWindow } from '../../records/utc-day';
 import { anyOf, unsearched, type Tables } from '../tables/query';
 
 /** Which cards are wanted; all that is left out or null does not matter. */
@@ -57,8 +58,31 @@ export function isDue(card: Card, now: Time) {
     card('due', '<=', time),
     card('suspended_at', 'is', null),
     card.or([card('buried_until', 'is', null), card('buried_until', '<=', time)]),
+    isInTime(card, now),
     card.not(card.exists(overwrittenReviewsOf(card))),
   ]);
+}
+
+/** It came as known, and nobody has answered it. `reps`: a word may be collected with its first answer. */
+export const isUnseenKnown = (card: Card) =>
+  card.and([
+    card('state', '=', 'review'),
+    card('reps', '>', 1),
+    card('last_review_at', '=', card.ref('collected_at')),
+  ]);
+
+/**
+ * What came as known and was not answered on its day waits until all others have come: the server gives it
+ * another date, unless this device has heard from it since.
+ */
+function isInTime(card: Card, now: Time) {
+  const today = isoText(utcDayWindow(now).start);
+  const toldToday = card
+    .selectFrom('sync_cursors')
+    .select('scope')
+    .whereRef('sync_cursors.user_id', '=', 'cards.user_id')
+    .where('server_time', '>=', today);
+  return card.or([card('due', '>=', today), card.not(isUnseenKnown(card)), card.exists(toldToday)]);
 }
 
 /** By its index SQLite would go through all reviews of those days, for each card. */

@@ -3,7 +3,14 @@ import { isoText, parseTime, type Time } from '../../records/time';
 import type { Database } from '../database/database';
 import { query } from '../tables/query';
 import { cards, type CardRow } from '../tables/schema';
-import { fits, isDue, isOwn, isStartedSince, type CardFilter } from './card-conditions';
+import {
+  fits,
+  isDue,
+  isOwn,
+  isStartedSince,
+  isUnseenKnown,
+  type CardFilter,
+} from './card-conditions';
 
 /** The cards that are due, the longest waiting first. */
 export function selectDueCards(
@@ -137,6 +144,8 @@ export function countTaughtCards(db: Database, userId: string, since: Time): num
 export interface ReturningCard {
   readonly at: Time;
   readonly entityKey: string;
+  /** It came as known: who does not answer it on that day sees it much later. */
+  readonly isKnown: boolean;
 }
 
 /** The cards that come back by then if nothing is reviewed meanwhile, in this order. */
@@ -149,15 +158,17 @@ export function selectReturningCards(
   const returning = query
     .selectFrom('cards')
     .select(['entity_key', 'due', 'buried_until'])
+    .select((card) => isUnseenKnown(card).as('known'))
     .where('user_id', '=', userId)
     .where('due', '<=', isoText(until))
     .where('suspended_at', 'is', null)
     .where((card) => fits(card, { ...filter, isNew: false }));
   return db
     .rows(returning)
-    .map(({ entity_key: entityKey, due, buried_until: buried }) => ({
+    .map(({ entity_key: entityKey, due, buried_until: buried, known }) => ({
       at: Math.max(parseTime(due) ?? 0, parseTime(buried ?? '') ?? 0),
       entityKey,
+      isKnown: Boolean(known),
     }))
     .filter(({ at }) => at <= until)
     .sort((one, other) => one.at - other.at);

@@ -123,7 +123,28 @@ test('a reviewed card comes back by its own schedule, before the server has answ
   const isDueAt = (time: number) => selectDueCards(db, 'u1', time, 10).length === 1;
   expect([isDueAt(noon + minute - 1), isDueAt(noon + minute)]).toEqual([false, true]);
   const { entityKey } = card;
-  expect(selectReturningCards(db, 'u1', noon + day)).toEqual([{ at: noon + minute, entityKey }]);
+  const coming = { at: noon + minute, entityKey };
+  expect(selectReturningCards(db, 'u1', noon + day)).toMatchObject([coming]);
+});
+
+test('what came as known waits once its day has passed, unless the server has told of it since', () => {
+  const learnedAt = noon - 61 * day;
+  const known = {
+    ...card,
+    ...scheduleAfter(learnedAt, 4),
+    collectedAt: learnedAt,
+    due: noon - day,
+  };
+  upsertCards(db, [known]);
+  expect(selectDueCards(db, 'u1', noon, 10)).toEqual([]);
+  const cursor = { userId: 'u1', scope: 'wordCards', cursor: '1', lastPulledAt: noon } as const;
+  applyPulledRows(
+    db,
+    'u1',
+    { changed: [], removed: [], cardKeys: [] },
+    { ...cursor, serverTime: noon },
+  );
+  expect(selectDueCards(db, 'u1', noon, 10)).toHaveLength(1);
 });
 
 /** The server has heard of the review at noon and a second. */

@@ -99,10 +99,10 @@ class HubRepository {
 
   /** Whether so many reviews were due then, and still are. */
   async hasWaitingSince(time: Time, count: number): Promise<boolean> {
-    const { store, ownerId, contents } = this.line;
+    const { store, ownerId, contents, now } = this.line;
     const filter = scheduledFilter('all', await contents.loadReverseEnabled());
-    const waiting = { ...filter, isNew: false };
-    return (await store.selectDueCards(ownerId, time, count, waiting)).length === count;
+    const waiting = await store.selectDueCards(ownerId, now(), count, { ...filter, isNew: false });
+    return waiting.length === count && waiting.every(({ due }) => due <= time);
   }
 
   private async countOwn(now: Time): Promise<FlashcardHub> {

@@ -7,6 +7,7 @@ import { countCards } from '../../../core/data/stores/cards-to-study';
 import { cards } from '../../../core/data/tables/schema';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { pushService, type PushService, type ReminderPlan } from '../../../core/platform/push';
+import { utcDayWindow } from '../../../core/records/utc-day';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import type { Both } from '../../../core/text/language';
 import { reviewLineProvider } from '../data/review-line';
@@ -129,3 +130,25 @@ test.each([0, 5])(
     expect(isReminded.slice(0, 4)).toEqual([false, false, true, true]);
   },
 );
+
+test('what came as known counts on its day only', async () => {
+  const [{ id: _, ...any } = expect.fail()] = cards.select(learner.db, {
+    state: 'review',
+    suspendedAt: null,
+  });
+  cards.delete(learner.db, {});
+  const { start, end } = utcDayWindow(any.due);
+  const known = { ...any, reps: 4, collectedAt: start, lastReviewAt: start };
+  for (let place = 1; place <= 6; place++) {
+    const due = end + Math.floor(place / 2) * day;
+    cards.insert(learner.db, { ...known, entityKey: `${place}:jp_to_en`, due });
+  }
+  goTo(start);
+  await planStudyReminder(scope(), english);
+  expect(planned?.reminders.map(({ data }) => data.title)).toEqual([
+    '1 card is waiting',
+    '2 cards are waiting',
+    '2 cards are waiting',
+    '1 card is waiting',
+  ]);
+});

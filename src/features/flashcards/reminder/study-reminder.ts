@@ -8,6 +8,7 @@ import { preferences } from '../../../core/preferences/definitions';
 import type { Preference } from '../../../core/preferences/preference';
 import { preferencesProvider, preferenceValueOf } from '../../../core/preferences/preferences';
 import type { Duration, Time } from '../../../core/records/time';
+import { utcDayWindow } from '../../../core/records/utc-day';
 import { settingsBootstrapControllerProvider } from '../../../core/settings/account-settings';
 import { notificationPrefValue } from '../../../core/settings/notification-prefs';
 import type { Scope } from '../../../core/state/ref';
@@ -69,10 +70,17 @@ async function remindersUntil(
   const start = (await hasStudiedToday(line)) ? hourOfDay(line.now(), 0, 1) + ahead : 0;
   const waiting = new Map<Time, PushData>();
   let word: Partial<PushData> = {};
-  for (const [index, { at, entityKey }] of cards.entries()) {
+  let [count, knownOfDay, dayEnd] = [0, 0, 0];
+  for (const { at, entityKey, isKnown } of cards) {
+    if (at >= dayEnd) {
+      count -= knownOfDay; // who has not answered them sees them much later
+      [knownOfDay, dayEnd] = [0, utcDayWindow(at).end];
+    }
+    count += 1;
+    knownOfDay += isKnown ? 1 : 0;
     word = wordOf(known.get(entityKey)) ?? word;
     const from = Math.max(Math.ceil((at + ahead) / step) * step, start);
-    waiting.set(from, { ...reminderOf(index + 1, t), ...word });
+    waiting.set(from, { ...reminderOf(count, t), ...word });
   }
   return Array.from(waiting, ([from, data]) => ({ from, data }));
 }

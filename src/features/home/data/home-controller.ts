@@ -7,7 +7,7 @@ import { whenSent } from '../../../core/data/sync/caught-up';
 import { syncEngineProvider, syncStatus } from '../../../core/data/sync/providers';
 import { sentWorkProvider } from '../../../core/data/sync/sent-work';
 import { waitingIn } from '../../../core/data/sync/sync-status';
-import { ApiFailure, type Result } from '../../../core/network/failure';
+import { ApiFailure, err, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { inTime } from '../../../core/platform/in-time';
 import { loadPart } from '../../../core/platform/load-part';
@@ -52,6 +52,7 @@ class HomeState extends record('HomeState', {
 /** A slow device needs seconds to open its store. */
 const patience = 8000;
 
+const notReached = ApiFailure.network({ kind: 'unreachable' });
 const withoutFigures = ApiFailure.malformed({ detail: 'The summary has no figures.' });
 
 /** The learner's day. It begins with what this device has seen last. */
@@ -150,8 +151,12 @@ class HomeController extends RecordController<HomeState> {
     const engine = ref.alive && this.state.summary ? ref.read(syncEngineProvider) : null;
     if (answer.is === 'Err' || !engine) return answer;
     const sent = await engine.pushOutbox().catch(() => null);
-    if (sent?.skipped === 'busy') await engine.pushed();
-    else if (!sent?.accepted && !this.hasNews) return answer;
+    const isBusy = sent?.skipped === 'busy';
+    if (isBusy) await engine.pushed();
+    // The line may have lasted for the answer, and not for that.
+    const isCut = ref.alive && ref.read(isOffline) && waitingIn(ref.read(syncStatus)) > 0;
+    if (isCut) return err(notReached);
+    if (!isBusy && !sent?.accepted && !this.hasNews) return answer;
     this.hasNews = this.isAnswered = false;
     return homes.fetchHome();
   }
