@@ -505,6 +505,7 @@ test('a guest begins without an account, and then goes on from where they were',
   expect(screen.text).not.toContain('Continue lesson');
   for (const [name, place] of [
     ['Try without an account', '/kana'],
+    ['Have an account? Sign in', '/auth/login'],
     [/^Kana Practice/, '/kana'],
     [/^Structured Lessons/, '/learn'],
     [/^JLPT Quiz/, '/quiz'],

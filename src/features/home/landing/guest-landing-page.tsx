@@ -65,6 +65,9 @@ function GuestLandingHero({ hasProgress }: { hasProgress: boolean }) {
       <Button wide look={hasProgress ? 'line' : 'fill'} onTap={() => router.go(to('/kana'))}>
         {t(withoutAccount)}
       </Button>
+      <Button wide look="plain" onTap={() => router.go(to('/auth/login'))}>
+        {t('Have an account? Sign in', 'Sudah punya akun? Masuk')}
+      </Button>
     </section>
   );
 }
