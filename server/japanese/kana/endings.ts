@@ -111,7 +111,7 @@ const nouns: readonly Rule[] = [
   ['noun', 'なの なのか', 'final'],
   ['noun', 'なのは なのが なのを', 'topic'],
   ['noun adverb', 'なので なのに', 'clause'],
-  ['noun', 'なんです なんだ', 'plain'],
+  ['noun', 'なんです なんだ なのです なのだ なのでしょう なのだろう', 'plain'],
   ['noun', 'じゃない じゃなかった ではない ではなかった', 'plain'],
   ['noun', 'じゃありません ではありません じゃありませんでした ではありませんでした', 'plain'],
 ];

@@ -74,7 +74,9 @@ function runsOf(text: string): readonly (Run & { readonly at: number })[] {
   const tokens = containsKanji(text) ? tokenEnds(text) : [];
   return [...text.matchAll(/[ぁ-ゖ][ぁ-ゖー]*/g)].flatMap(({ 0: all, index }) => {
     const word = containsKanji(text.charAt(index - 1)) && tokens.find(({ end }) => end >= index);
-    const at = word ? word.end : index;
+    // 2つ
+    const isCounted = all.startsWith('つ') && /[\d０-９]/.test(text.charAt(index - 1));
+    const at = (word ? word.end : index) + (isCounted ? 1 : 0);
     const end = index + all.length;
     // No house: いえ、結構です
     if (at >= end || text.startsWith('いえ、', index)) return [];

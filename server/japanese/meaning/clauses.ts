@@ -21,17 +21,11 @@ export const farthest = 20;
  * 足りないために.
  */
 export function rightBefore(words: readonly TextWord[], at: number): Companion {
-  const [leaning, before] = [words[at - 2], words[at - 1]];
-  const [behind, last] = [words[at + 1], words[at + 2]];
+  const [leaning, before, behind] = [words[at - 2], words[at - 1], words[at + 1]];
   if (!before || isSign(before)) return { names: [], particle: '-' };
   const { text, baseForm, partOfSpeech } = before;
   const next = behind?.text ?? '。';
-  const around = [
-    `${leaning?.text}${text}`,
-    `${text}～${next}`,
-    `～${next}`,
-    `～${next}${last?.text}`,
-  ];
+  const around = [`${leaning?.text}${text}`, `${text}～${next}`, `～${next}`];
   const kind = isVerb(before) ? ['～'] : partOfSpeech === '形容詞' ? ['adjectives'] : [];
   return { names: [...around, text, baseForm, ...kind], particle: '-' };
 }

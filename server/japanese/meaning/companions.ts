@@ -73,9 +73,11 @@ function companionsBefore(words: readonly TextWord[], at: number): readonly Comp
       /^([とかもば]|って|という|なんて|ちゃ|じゃ)$/.test(particle) ||
       (/^[てで]$/.test(particle) && /^(いい|ほしい|欲しい)$/.test(word?.baseForm ?? ''));
     const any = isAny && !isReason ? ['～'] : [];
-    // 買おうかなと思う
-    const said = words.slice(0, at - 1).findLast(({ text }) => !/^[かな]$/.test(text));
-    const own = !said || said.partOfSpeech === '助詞' ? [] : [said.text];
+    // 買おうかなと思う, but in 来るだろうと思う nobody intends to
+    const place = words.slice(0, at - 1).findLastIndex(({ text }) => !/^[かな]$/.test(text));
+    const said = words[place];
+    const isGuess = /^(だろ|でしょ)$/.test(words[place - 1]?.text ?? '');
+    const own = !said || said.partOfSpeech === '助詞' || isGuess ? [] : [said.text];
     return [{ names: [...own, ...any], particle }, ...found];
   }
   if (nearest && isOneVerb(words, at)) return [nearest];

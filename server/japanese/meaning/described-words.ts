@@ -17,7 +17,7 @@ export function wordsDescribed(words: readonly TextWord[], at: number): readonly
     (one) => one !== 'ない' || !isDutyOrRequest(rest),
   );
   const isNamed = described && (isName(described) || isVerb(described));
-  const kinds = isNamed ? kindsOf(described, behind, endings) : [];
+  const kinds = isNamed ? kindsOf(described, behind, isAdvice(rest) ? [] : endings) : [];
   return [
     isNamed ? [...namesOf(described), ...kinds] : [],
     isAdverb(words[at], next) || next?.text === 'て' ? predicateNames(rest) : [],
@@ -30,6 +30,10 @@ const isDutyOrRequest = (rest: readonly TextWord[]): boolean =>
   /な(くちゃ|くて[はも]|いと(いけ|だめ|。|！|$))|(くれ|もらえ|いただけ)(ない|ません)(か|です|？)/.test(
     rest.map(textOf).join(''),
   );
+
+/** もう三十分待ったほうがいい tells nothing that was. */
+const isAdvice = (rest: readonly TextWord[]): boolean =>
+  /[ただ](ほう|方)が/.test(rest.map(textOf).join(''));
 
 /** する and なる tell something only with what ties them to their noun: にする. */
 function predicateNames(rest: readonly TextWord[]): Names {

@@ -79,6 +79,15 @@ test.each([
   ['みんな', '本をみんな読んだ。みんなが読んだ', 'semua / semua orang'],
   ['それで', 'それで休んだ。それでいいよ', 'karena itu / begitu'],
   ['会う', '大雨にあった。友達にあった。自分にあっている', 'terkena / bertemu / cocok'],
+  [
+    '会う',
+    '彼にいつ会いましたか。時間があったら会いに来て。事故に会う',
+    'bertemu / bertemu / mengalami',
+  ],
+  ['帰る', '一時間後に帰る', 'pulang'],
+  ['とても', 'この道はとても危ない。とてもできない', 'sangat / sama sekali'],
+  ['できる', '彼女は何もできない。彼女ができた', 'bisa / mendapat'],
+  ['いる', 'ここに一時間いた。傘、いる？', 'ada (orang, hewan) / perlu'],
   ['所', '痛いところはどこ。静かなところに住む', 'bagian / tempat'],
   ['荷物', '荷物はまだ届かない。荷物を持つ', 'paket / barang bawaan'],
   ['～そうです', '明日は雨だそうです', 'katanya'],
@@ -99,14 +108,14 @@ test.each([
   ],
   [
     'のに',
-    '待っていたのに来ない。静かなのに眠れない。赤いのにします。切るのに使う',
-    'padahal / padahal',
+    '待っていたのに来ない。静かなのに眠れない。赤いのにします。切るのに使う。話せたらいいのに',
+    'padahal / padahal / andai saja begitu',
   ],
   ['場合', '遅れる場合は電話する。雨の場合は休みだ。その場合は', 'kalau / kalau / kasus'],
   [
     '通り',
-    'この通りで会った。言った通りにした。次の通りです。その通りです',
-    'jalan / sesuai / sesuai / benar',
+    'この通りで会った。次の通りを曲がる。言った通りにした。次の通りです。その通りです',
+    'jalan / jalan / sesuai / sesuai / benar',
   ],
   ['つく', '口に何かついてるよ。電気をつけたのにつかない', 'menempel / menyala'],
   ['いい', '電話でもいいですか。何でもいい。雨でもいいことがある', 'boleh / boleh / baik'],
@@ -117,8 +126,8 @@ test.each([
   ],
   [
     'もう',
-    'もう三日も寝ていない。もう一分も待てない。もう三十分待って',
-    'sudah / tidak lagi / lagi',
+    'もう三日も寝ていない。もう一分も待てない。もう三十分待って。もう三十分待ったほうがいい',
+    'sudah / tidak lagi / lagi / lagi',
   ],
   ['～でも', 'お茶でも飲もう。子供でも分かる。お茶でもいい', 'atau semacamnya / bahkan / juga'],
   ['ほど', '一万円ほどかかる。死ぬほど疲れた。昨日ほど寒くない', 'kira-kira / sampai / se- … itu'],
@@ -145,8 +154,8 @@ test.each([
   ],
   [
     '思う',
-    '免許を取ろうと思っています。買おうかなと思って。落ちたと思ってた。いいと思う',
-    'berniat / berniat / mengira / berpendapat',
+    '免許を取ろうと思っています。買おうかなと思って。落ちたと思ってた。いいと思う。来るだろうと思う',
+    'berniat / berniat / mengira / berpendapat / berpendapat',
   ],
   [
     '見る',
@@ -175,7 +184,11 @@ test.each([
     '困ったときに力になる。雨のために中止になる。ためになる',
     'menjadi / menjadi / bermanfaat',
   ],
-  ['持つ', 'シャツを二着持っている。傘を持って出る', 'punya / membawa'],
+  [
+    '持つ',
+    'シャツを二着持っている。傘を持って出る。カメラを持っている',
+    'punya / membawa / memegang',
+  ],
 ])('%s in %s means %s', async (name, text, expected) => {
   const words = (await meantIn(text)).filter(({ writing }) => writing === name);
   expect(words.map(({ meaning }) => meaning).join(' / ')).toBe(expected);

@@ -1,10 +1,11 @@
 import type { TextWord } from '../text-words';
 
 /** Its writing in the text, and in dictionaries, and what it ends in: 高速道路 is a 道路. */
-export function namesOf({ text, baseForm, word }: TextWord): readonly string[] {
+export function namesOf({ text, baseForm, partOfSpeech, word }: TextWord): readonly string[] {
   if (text === 'とき') return [text]; // In 困ったときに no hour is named.
   const names = [text, baseForm, ...(word ? [word.writing, ...word.otherWritings] : [])];
-  const ends = [6, 5, 4, 3, 2]
+  // 危ない denies nothing.
+  const ends = (partOfSpeech === '形容詞' ? [] : [6, 5, 4, 3, 2])
     .filter((length) => length < text.length)
     .filter((length) => !/^([ァ-ヺー]{2}|[ぁ-ゖ]{2})/.test(text.slice(-length - 1)))
     .map((length) => text.slice(-length));
