@@ -50,7 +50,7 @@ test.each([
   [children, '(前)(の)(駅)(に)子供がいます。'],
   [drinks, 'コーヒーは飲みません。お茶を毎朝飲みます。'],
   [drinks, '毎朝、飲みます(お茶)(を)。コーヒーは飲みません。'],
-  [drinks, '毎朝、(コーヒー)(を)飲みます。(お茶)(は)飲みません。'],
+  [drinks, '毎朝、(コーヒー)(を)(飲みます)。(お茶)(は)(飲みません)。'],
   [sister, '私の姉は東京に住んでいます。'],
   [lunch, '友達と昼にパンを買ってから、公園へ行きます。'],
   [lunch, '昼に買ってから(パン)(を)、友達と公園へ行きます。'],
@@ -112,9 +112,10 @@ test('who puts the parts in another order has still said へ, not に', () => {
 
 const all = [...translations, ...translationsOfN4.flatMap(({ sentences }) => sentences)];
 
-/** An answer to the sentence whose model begins so, with the words in brackets that are marked. */
+/** An answer to the sentences whose models begin so, with the words in brackets that are marked. */
 function checked(model: string, written: string) {
-  const sentences = all.filter(({ japanese }) => withoutReadings(japanese).startsWith(model));
+  const begins = new RegExp(`^(${model})`);
+  const sentences = all.filter(({ japanese }) => begins.test(withoutReadings(japanese)));
   const reference = nearestReference(sentences, written);
   const { score, paragraphs } = compareTranslation(reference, written);
   const words = paragraphs.flat().map(({ text, correct }) => (correct ? text : `(${text})`));
@@ -157,6 +158,8 @@ test.each([
   ['熱が下', '熱が(上がったら)、私が料理を作ります。'],
   ['熱が下', '熱が(上がったら)、俺が料理するよ。'],
   ['姉は', '(私)は東京に住んでる。'],
+  ['鍵は|駅の前', '鍵はかばんの中に(います)。駅の前に子供がいます。'],
+  ['鍵は|駅の前', '鍵はかばんの中に(います)。駅の前に子供が(あります)。'],
   ['電車で会社へ', '電車で会社に(行った)。'],
   ['電車で財布を', '電車で財布(が)なくしちゃった。'],
   ['この部屋は', 'この部屋は小さい(から)、静かだ。'],

@@ -20,6 +20,8 @@ interface PlacedWord {
   readonly isShort: boolean;
   /** What is done to it, or by it: 飲む for お茶を. It comes later, also where a sentence has several verbs. */
   readonly verb: string;
+  /** What its sentence tells of. */
+  readonly nouns: readonly string[];
   /** Whether the words beside it belong to its phrase. */
   readonly joins: { readonly before: boolean; readonly after: boolean };
 }
@@ -33,19 +35,32 @@ export function wordsInPlace(
   wanted: readonly SpokenWord[],
   wrong: ReadonlySet<SpokenWord>,
 ): ReadonlySet<SpokenWord> {
-  const [mine, left] = [inSentences(given), new Set(inSentences(wanted))];
+  const [mine, theirs] = [inSentences(given), inSentences(wanted)];
+  const left = new Set(theirs);
   const said = new Set(mine.map(({ sound }) => sound));
   // Any sentence has its edges, and may have a 私.
   const known = new Set(['', 'watashi', ...wanted.map(soundIn)]);
   // What only one of them has there stands for another word, or was left out: that is no matter of order.
   const isLike = (own = '', other = '') => own === other || !said.has(other) || !known.has(own);
-  const isInPlace = (own: PlacedWord, { sound, before, after, joins, verb }: PlacedWord) => {
+  // The います of 鍵はかばんの中にいます is not that of 子供がいます.
+  const isOfAnother = (own: PlacedWord, other: PlacedWord) =>
+    own.word.token.partOfSpeech === '動詞' &&
+    !isAboutSame(own, other) &&
+    theirs.some((one) => isAboutSame(own, one));
+  const isSaidOf = (other: PlacedWord, sound: string) => {
+    const about = mine.filter((own) => isAboutSame(own, other));
+    return (about.length > 0 ? about : mine).some((own) => own.sound === sound);
+  };
+  const isInPlace = (own: PlacedWord, other: PlacedWord) => {
+    const { sound, before, after, joins, verb } = other;
     const rest = own.isShort && after.at(-1) === 'da' ? after.slice(0, -1) : after;
     // In 傘じゃないです it is not です that decides.
     const not = rest.slice(-2).includes('nai') ? 'nai' : '';
-    const later = [rest.at(-1) ?? '', not, verb].filter((one) => said.has(one));
+    const later = [rest.at(-1) ?? '', not, verb].filter((one) => isSaidOf(other, one));
     return (
       own.sound === sound &&
+      isHelping(own.word) === isHelping(other.word) &&
+      !isOfAnother(own, other) &&
       (!joins.before || isLike(own.before, before)) &&
       // The だ of んだ is not that of another sentence.
       !(sound === 'da' && own.before !== before && said.has(before)) &&
@@ -73,6 +88,16 @@ export function wordsInPlace(
   return used;
 }
 
+const isThing = ({ token }: SpokenWord): boolean =>
+  token.partOfSpeech === '名詞' && token.partOfSpeechSubcategory1 === '一般';
+
+const isAboutSame = (own: PlacedWord, other: PlacedWord): boolean =>
+  own.nouns.some((noun) => other.nouns.includes(noun));
+
+/** The います of 入っています says nothing of where it is, as that of 子供がいます does. */
+const isHelping = ({ token }: SpokenWord): boolean =>
+  token.partOfSpeech === '動詞' && token.partOfSpeechSubcategory1 === '非自立';
+
 function inSentences(words: readonly SpokenWord[]): readonly PlacedWord[] {
   const sentences: SpokenWord[][] = [[]];
   for (const word of words) {
@@ -90,6 +115,7 @@ function inSentences(words: readonly SpokenWord[]): readonly PlacedWord[] {
       after: sounds.slice(at + 1),
       isShort,
       verb: sounds[verbOf(sentence, at)] ?? '',
+      nouns: sentence.filter(isThing).map(soundIn),
       joins: {
         before: isPhrase(sentence[at - 1], word),
         after: isPhrase(word, sentence[at + 1]),
