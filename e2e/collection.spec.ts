@@ -64,6 +64,9 @@ test('a paused card is found among the paused ones, and taken back', async ({ pa
   await page.goto('/collection');
   await expect(cards(page)).toHaveCount(30);
   const word = await wordOf(page);
+  await cards(page).first().getByRole('button', { name: 'Card actions' }).press('Enter');
+  await page.goBack(); // closes the menu, not the page
+  await expect(page.getByRole('menuitem')).toBeHidden();
   await pauseFirst(page);
   await filter(page, { Status: 'Paused' });
   await expect(cards(page)).toHaveCount(1);

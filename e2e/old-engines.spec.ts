@@ -30,14 +30,17 @@ test('the oldest engine runs the application, with its menus and notices', async
   await browser.close();
 });
 
-for (const [place, isPhone, advice] of [
-  ['a browser', false, 'Update it, then open this page again.'],
-  ['the application for phones', true, 'Update it and Chrome in the Play Store'],
+const old = `Chrome/${oldest - 1}.0.0.0 Mobile`;
+const update = 'Update it, then open this page again.';
+
+for (const [place, userAgent, asThere, advice] of [
+  ['a browser', old, {}, update],
+  ['Safari', 'Version/16.3 Safari/604.1', { OffscreenCanvas: null }, update],
+  ['the application for phones', old, { phone: {} }, 'Update it and Chrome in the Play Store'],
 ] as const) {
   test(`an older engine says what to update in ${place}`, async ({ browser }) => {
-    const userAgent = `Chrome/${oldest - 1}.0.0.0 Mobile`;
     const page = await browser.newPage({ userAgent });
-    if (isPhone) await page.addInitScript(() => Object.assign(globalThis, { phone: {} }));
+    await page.addInitScript((there) => void Object.assign(globalThis, there), asThere);
     await page.goto('/');
     await expect(page.getByText(advice)).toBeVisible();
   });

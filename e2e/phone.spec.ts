@@ -134,10 +134,8 @@ test.describe('in the application for phones', () => {
 
   test('the way to a new version opens in the browser, or can be copied', async ({
     page,
-    context,
     server,
   }) => {
-    await context.grantPermissions(['local-network-access', 'clipboard-write']);
     const updateUrl = 'http://localhost/';
     const config = { 'mobile.minSupportedVersion': '9.0.0', 'mobile.updateUrl': updateUrl };
     await server.set('config', config);
@@ -152,6 +150,7 @@ test.describe('in the application for phones', () => {
       await page.getByRole('button', { name: 'Copy link' }).click();
       await expect(page.getByText('Copied')).toBeVisible();
     });
+    expect(await done()).toContain(`copy ${updateUrl}`);
   });
 
   test('reviews of a tunnel are sent at its end, and not minutes later', async ({

@@ -2,7 +2,7 @@ import { execFileSync, spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { delimiter, dirname, join, resolve } from 'node:path';
 
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 
 import { filesIn, javaIn, packApk } from '../scripts/android/pack.mjs';
 import { files } from '../scripts/android/tools.mjs';
@@ -45,6 +45,13 @@ const mayKnowConnection = () =>
   execFileSync('aapt', ['dump', 'permissions', apk], { encoding: 'utf8' }).includes(
     'ACCESS_NETWORK_STATE',
   );
+
+/** Some web views ask another part of the application for what a worker fetches. */
+function askerOf(request: Request): 'page' | 'worker' | '' {
+  if (request.isNavigationRequest()) return 'page';
+  const isFromScript = request.headers()['referer']?.endsWith('.js');
+  return request.resourceType() === 'fetch' && isFromScript ? 'worker' : '';
+}
 
 /** The application's own classes, run outside of a phone, with the test's browser as their web view. */
 export class RunningPhone {
@@ -116,8 +123,7 @@ export class RunningPhone {
   private async surround(page: Page): Promise<void> {
     await page.route(home, async (route) => {
       const { pathname } = new URL(route.request().url());
-      const body = route.request().isNavigationRequest() ? 'page' : '';
-      const answer = await this.answer(`web${pathname}`, body);
+      const answer = await this.answer(`web${pathname}`, askerOf(route.request()));
       await (answer ? route.fulfill(answer) : route.abort());
     });
     page.on('dialog', async (question) => {

@@ -7,6 +7,8 @@ export function impoverish(): void {
   // Whatever the learner has answered, nothing counts as asked for.
   const state = { state: 'prompt' } as PermissionStatus;
   Permissions.prototype.query = () => Promise.resolve(state);
+  const refusal = new DOMException('Write permission denied.', 'NotAllowedError');
+  Clipboard.prototype.writeText = () => Promise.reject(refusal);
 }
 
 /**

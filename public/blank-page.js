@@ -5,7 +5,8 @@
 (function () {
   var oldest = Number(document.currentScript.getAttribute('data-oldest'));
   var engine = /Chrom(?:e|ium)\/(\d+)/.exec(navigator.userAgent);
-  if (!engine || Number(engine[1]) >= oldest) return;
+  /* Safari has this since it can find the parts of the application, in 16.4. */
+  if (engine ? Number(engine[1]) >= oldest : window.OffscreenCanvas) return;
 
   var texts = window.phone
     ? {
@@ -28,6 +29,7 @@
 /* A browser asks for no part of the application twice: after a cut line the page would stay blank. */
 (function () {
   var application = document.querySelector('script[type=module]');
+  if (!document.getElementById('root')) return; /* An engine that is too old stays so. */
   /* Where loading anew has not helped, the fault may last: it must not cost all the data of a phone. */
   var pause = performance.navigation.type === 1 ? 15000 : 2000;
   application.addEventListener('error', function tryAgain() {

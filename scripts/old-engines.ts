@@ -24,7 +24,7 @@ export function oldEngines(): Plugin {
     generateBundle() {
       const asWritten = { compress: false, codegen: { removeWhitespace: false } };
       const { code } = minifySync(file, readFileSync(source, 'utf8'), asWritten);
-      this.emitFile({ type: 'asset', fileName: file, source: code });
+      this.emitFile({ type: 'asset', fileName: file, source: code.replace(/^\t+/gm, '') });
     },
   };
 }

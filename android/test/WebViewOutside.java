@@ -2,6 +2,7 @@ import android.net.Uri;
 import android.webkit.JavascriptInterface;
 import android.webkit.PermissionRequest;
 import android.webkit.RenderProcessGoneDetail;
+import android.webkit.ServiceWorkerController;
 import android.webkit.WebResourceRequest;
 import android.webkit.WebResourceResponse;
 import android.webkit.WebView;
@@ -19,7 +20,9 @@ final class WebViewOutside {
             new Class<?>[] {WebResourceRequest.class},
             (self, method, args) ->
                 method.getName().equals("isForMainFrame") ? body.equals("page") : Uri.parse("https://localhost" + path));
-        WebResourceResponse response = WebView.last.client.shouldInterceptRequest(WebView.last, request);
+        WebResourceResponse response = body.equals("worker")
+            ? ServiceWorkerController.getInstance().client.shouldInterceptRequest(request)
+            : WebView.last.client.shouldInterceptRequest(WebView.last, request);
         return new Answer(response.status, response.type, response.body.readAllBytes());
     }
 

@@ -4,7 +4,7 @@ import { provider } from '../state/provider';
 import { useWatch } from '../state/react';
 
 /** What can lie over all pages and their sheets. The first that is open takes a back press. */
-const order = ['celebration', 'tour', 'gate', 'questions'] as const;
+const order = ['celebration', 'menu', 'tour', 'gate', 'questions'] as const;
 export type Layer = (typeof order)[number];
 
 export class Layers {

@@ -1,5 +1,6 @@
-import { useId, useRef, useState } from 'react';
+import { useId, useRef, useState, type RefObject } from 'react';
 
+import { useLayer } from '../../router/layers';
 import { moreVertIcon } from '../icons/catalogue';
 import { Icon, type IconSource } from '../icons/icon';
 import { IconButton } from './button';
@@ -58,6 +59,7 @@ export function ActionMenu({
         onKeyDown={({ key }) => moveFocus(menu.current, key)}
         tabIndex={-1}
       >
+        {isOpen && <BackCloses menu={menu} />}
         {isOpen &&
           actions.map((action) => (
             <button
@@ -67,6 +69,7 @@ export function ActionMenu({
               className={classes(action.dangerous && styles.dangerous)}
               onClick={() => {
                 menu.current?.hidePopover();
+                setOpen(false);
                 action.onTap();
               }}
             >
@@ -77,6 +80,11 @@ export function ActionMenu({
       </div>
     </>
   );
+}
+
+function BackCloses({ menu }: { menu: RefObject<HTMLElement | null> }) {
+  useLayer('menu', () => menu.current?.hidePopover());
+  return null;
 }
 
 function moveFocus(menu: HTMLElement | null, key: string): void {

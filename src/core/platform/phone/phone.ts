@@ -14,6 +14,8 @@ export interface Phone {
   deleteSecret(key: string): void;
   /** Asks the learner where to put it. */
   saveFile(name: string, type: string, content: string): void;
+  /** A web view refuses that to every page. */
+  copyText(text: string): void;
   /** False when nothing on the phone opens it. */
   openLink(address: string): boolean;
   /** Whether it is set to dark colours: of that a web view hears only when it opens. */

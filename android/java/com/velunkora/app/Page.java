@@ -6,6 +6,8 @@ import android.net.Uri;
 import android.security.NetworkSecurityPolicy;
 import android.webkit.PermissionRequest;
 import android.webkit.RenderProcessGoneDetail;
+import android.webkit.ServiceWorkerClient;
+import android.webkit.ServiceWorkerController;
 import android.webkit.WebChromeClient;
 import android.webkit.WebResourceRequest;
 import android.webkit.WebResourceResponse;
@@ -24,18 +26,15 @@ final class Page extends WebViewClient {
     private final Events events;
     private final Assets assets;
 
-    private Page(MainActivity app, Events events) {
+    private Page(MainActivity app, Events events, Assets assets) {
         this.app = app;
         this.events = events;
-        final AssetManager files = app.getAssets();
-        assets = new Assets(new Assets.Source() {
-            @Override public InputStream open(String path) throws IOException {
-                return files.open("web/" + path);
-            }
-        });
+        this.assets = assets;
     }
 
     static WebView open(MainActivity app, Events events, final Permissions permissions) {
+        Assets assets = packed(app.getAssets());
+        answerWorkers(assets);
         WebView web = new WebView(app);
         web.setBackgroundColor(app.getColor(R.color.canvas)); // it is white until the page is there
         WebSettings settings = web.getSettings();
@@ -47,7 +46,7 @@ final class Page extends WebViewClient {
             settings.setMixedContentMode(WebSettings.MIXED_CONTENT_ALWAYS_ALLOW); // the server of a developer
         }
         setTextSize(web, app.getResources().getConfiguration());
-        web.setWebViewClient(new Page(app, events));
+        web.setWebViewClient(new Page(app, events, assets));
         web.setWebChromeClient(new WebChromeClient() {
             @Override public void onPermissionRequest(PermissionRequest request) {
                 permissions.askForCamera(request);
@@ -56,12 +55,34 @@ final class Page extends WebViewClient {
         return web;
     }
 
-    /** As large as on the phone, up to what pages have room for. */
+    /** As large as on the phone. A zoom would enlarge the texts and not the room that the page gives them. */
     static void setTextSize(WebView web, Configuration settings) {
-        web.getSettings().setTextZoom(Math.round(100 * Math.min(settings.fontScale, 1.5f)));
+        web.getSettings().setTextZoom(100);
+        web.getSettings().setDefaultFontSize(Math.round(16 * settings.fontScale));
+    }
+
+    private static Assets packed(final AssetManager files) {
+        return new Assets(new Assets.Source() {
+            @Override public InputStream open(String path) throws IOException {
+                return files.open("web/" + path);
+            }
+        });
+    }
+
+    /** What the page's workers ask for does not pass by the page's own client in every web view. */
+    private static void answerWorkers(final Assets assets) {
+        ServiceWorkerController.getInstance().setServiceWorkerClient(new ServiceWorkerClient() {
+            @Override public WebResourceResponse shouldInterceptRequest(WebResourceRequest request) {
+                return answer(assets, request);
+            }
+        });
     }
 
     @Override public WebResourceResponse shouldInterceptRequest(WebView web, WebResourceRequest request) {
+        return answer(assets, request);
+    }
+
+    private static WebResourceResponse answer(Assets assets, WebResourceRequest request) {
         Uri address = request.getUrl();
         if (!isOwn(address.toString())) return null;
         Assets.Answer answer = assets.answer(address.getPath(), request.isForMainFrame());

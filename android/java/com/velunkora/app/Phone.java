@@ -1,5 +1,8 @@
 package com.velunkora.app;
 
+import android.content.ClipData;
+import android.content.ClipboardManager;
+import android.content.Context;
 import android.content.res.Configuration;
 import android.graphics.Color;
 import android.webkit.JavascriptInterface;
@@ -41,6 +44,11 @@ public final class Phone {
 
     @JavascriptInterface public void saveFile(String name, String type, String content) throws Exception {
         files.save(name, type, content);
+    }
+
+    @JavascriptInterface public void copyText(String text) {
+        ClipboardManager clipboard = (ClipboardManager) app.getSystemService(Context.CLIPBOARD_SERVICE);
+        clipboard.setPrimaryClip(ClipData.newPlainText("", text));
     }
 
     @JavascriptInterface public boolean openLink(String address) {

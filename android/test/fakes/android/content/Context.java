@@ -55,6 +55,7 @@ public class Context {
     }
 
     public Object getSystemService(String name) {
+        if (name.equals(CLIPBOARD_SERVICE)) return new ClipboardManager();
         return name.equals(ALARM_SERVICE) ? new AlarmManager() : new NotificationManager();
     }
 
@@ -72,4 +73,5 @@ public class Context {
     }
 
     public static final String ALARM_SERVICE = "alarm";
+    public static final String CLIPBOARD_SERVICE = "clipboard";
 }

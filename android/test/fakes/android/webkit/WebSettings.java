@@ -12,4 +12,6 @@ public class WebSettings {
     public void setMixedContentMode(int mode) {}
 
     public void setTextZoom(int percent) {}
+
+    public void setDefaultFontSize(int size) {}
 }
