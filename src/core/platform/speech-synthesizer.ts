@@ -49,16 +49,22 @@ export class BrowserSynthesizer implements SpeechSynthesizer {
     return new Promise((resolve) => {
       const longest = longestSpeech(utterance.text, utterance.rate);
       const stopWaiting = this.clock.after(longest, () => resolve(true));
+      // Without any voice some engines hold the text, should one come, and tell nobody.
+      const stopLooking = this.clock.after(longestListing, () => {
+        if (!utterance.voice && this.engine.pending) giveUp(false);
+      });
       const end = (isSpoken: boolean) => {
         stopWaiting();
+        stopLooking();
         resolve(isSpoken);
+      };
+      const giveUp = (isSpoken: boolean) => {
+        this.engine.cancel();
+        end(isSpoken);
       };
       utterance.onend = () => end(true);
       utterance.onerror = ({ error }) => end(harmless.has(error));
-      stopped.onabort = () => {
-        this.engine.cancel();
-        end(true);
-      };
+      stopped.onabort = () => giveUp(true);
       this.engine.speak(utterance);
     });
   }

@@ -8,6 +8,7 @@ afterEach(() => vi.unstubAllGlobals());
 /** A browser that lists its voices late, as they all do. */
 class Engine extends EventTarget {
   readonly spoken: SpeechSynthesisUtterance[] = [];
+  pending = false;
   private voices: object[] = [];
 
   getVoices = () => this.voices;
@@ -51,6 +52,15 @@ test('a device that reads only other languages says so', async () => {
   engine.list(['en-US', true], ['jav-ID', true]);
   expect(await voice.speak('水', 1, never())).toBe(false);
   expect(engine.spoken).toEqual([]);
+});
+
+test('a text that an engine without voices holds for ever counts as not read', async () => {
+  const { engine, clock, voice } = device();
+  engine.pending = true;
+  const speech = voice.speak('水', 1, never());
+  await clock.pass(2000);
+  expect(await speech).toBe(false);
+  expect(engine.cancel).toHaveBeenCalledOnce(); // else it would be heard when a voice comes
 });
 
 test('what is stopped before it begins is never heard, and an end that is not told is not awaited', async () => {

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 
 import { HeldClock } from '../platform/held-clock';
@@ -35,4 +35,10 @@ test('the loudspeaker rests when nothing was heard for a while, and is on for th
   await userEvent.click(button);
   await expect.poll(state).toBe('running');
   await expect.poll(stateLater).toBe('suspended');
+});
+
+test('an engine that never says when it is idle has them too', () => {
+  vi.stubGlobal('requestIdleCallback', undefined);
+  onTestFinished(() => void vi.unstubAllGlobals());
+  expect(() => new SoundCues(() => 1).warmUp()()).not.toThrow();
 });

@@ -49,6 +49,8 @@ export class SoundCues {
 
   /** Makes the sounds while nobody waits for them. Returns the way to leave it. */
   warmUp(): () => void {
+    // Safari never says when it is idle. There each is made when it is first wanted.
+    if (typeof requestIdleCallback === 'undefined') return () => {};
     const waiting = SfxName.members.map((cue) => requestIdleCallback(() => this.bufferOf(cue)));
     return () => waiting.forEach((one) => cancelIdleCallback(one));
   }

@@ -40,13 +40,13 @@ export const appDatabaseProvider = provider<Store>(
 /** Has its code come before that, for who will need it soon: on a slow line it takes half a minute. */
 export const storeCode = provider('storeCode', (ref) => ref.watch(storeClient).fetchCode);
 
-function startWorker(): Worker {
-  askToKeep().catch((error: unknown) => log.warning('the browser may clear the store', error));
-  return new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
-}
+const startWorker = () => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
 
-/** Else a browser that needs space may clear what the server does not have yet. */
-async function askToKeep(): Promise<void> {
-  const isKept = await navigator.storage?.persist?.();
-  log.info(isKept ? 'the store is persistent' : 'the browser may clear the store');
-}
+/**
+ * Else a browser that needs space may clear what the server does not have yet. Some ask the learner, who has to
+ * know what for: it is read when something was done here.
+ */
+export const lastingStore = provider('lastingStore', async () => {
+  const isKept = await globalThis.navigator?.storage?.persist?.().catch(() => false);
+  log.info(`the store lasts: ${isKept === true}`);
+});

@@ -49,7 +49,7 @@ export const isDeviceFault = (error: unknown): boolean =>
   Object.values(resultCodes).includes(resultCodeOf(error));
 
 async function problemOf(error: unknown): Promise<StorageProblem> {
-  if (!globalThis.navigator?.storage?.getDirectory) return 'unsupported';
+  if (!(await keepsFiles())) return 'unsupported';
   if (isDamage(error)) return 'damaged';
   const { name } = error as Partial<Error>;
   if (name === 'TimeoutError' || name === 'NoModificationAllowedError') return 'elsewhere';
@@ -57,6 +57,12 @@ async function problemOf(error: unknown): Promise<StorageProblem> {
   if (code === resultCodes.full || name === 'QuotaExceededError') return 'full';
   // SQLite sees a write that the browser refused, but not why.
   return code === resultCodes.input && (await isDeviceFull()) ? 'full' : 'failed';
+}
+
+/** In a private window Safari and Firefox have the way to the files, and refuse it. */
+async function keepsFiles(): Promise<boolean> {
+  const root = await globalThis.navigator?.storage?.getDirectory?.().catch(() => null);
+  return !!root;
 }
 
 /** SQLite's own number for what went wrong, without its details. */

@@ -29,6 +29,7 @@ export class StoreClient {
     private readonly report: (problem: StorageProblem | null) => void,
   ) {
     document.addEventListener('freeze', this.sleep);
+    addEventListener('visibilitychange', this.rest);
   }
 
   /** Starts the worker before the first call, so that its code is there by then. */
@@ -38,6 +39,7 @@ export class StoreClient {
 
   close(): void {
     document.removeEventListener('freeze', this.sleep);
+    removeEventListener('visibilitychange', this.rest);
     this.worker?.postMessage('end' satisfies Call);
     this.worker = null;
   }
@@ -45,6 +47,14 @@ export class StoreClient {
   /** While its window sleeps, a worker could not hand the file to another one. */
   private readonly sleep = (): void => {
     this.worker?.postMessage('sleep' satisfies Call);
+  };
+
+  /**
+   * Where no page is told that it falls asleep, as in Safari, it may do so whenever it is out of sight. The
+   * window hears of that last, behind what is still saved at that moment.
+   */
+  private readonly rest = (): void => {
+    if (document.hidden && !('onfreeze' in document)) this.sleep();
   };
 
   private call(name: string, values: readonly unknown[]): Promise<unknown> {
@@ -77,6 +87,7 @@ export class StoreClient {
     if (message.is === 'log') return relayLogRecord(message.record);
     const call = this.waiting.get(message.id);
     this.waiting.delete(message.id);
+    if (this.waiting.size === 0) this.rest();
     if (message.is === 'answer') {
       this.report(null);
       call?.resolve(message.value);

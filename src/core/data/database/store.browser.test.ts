@@ -1,9 +1,10 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 
 import { RescuedChanges } from './rescued-changes';
 import type { StorageProblem } from './storage-error';
 import { StoreClient } from './store-client';
+import { patience } from './store-lock';
 
 const windows: StoreClient[] = [];
 const problems: (StorageProblem | null)[] = [];
@@ -42,6 +43,22 @@ test('windows that are used in turn share one store', async () => {
   expect(new Set(problems)).toEqual(new Set([null]));
 });
 
+test('where no page is told that it falls asleep, one out of sight lets go of the store', async () => {
+  const told = Object.getOwnPropertyDescriptor(Document.prototype, 'onfreeze') ?? {};
+  Reflect.deleteProperty(Document.prototype, 'onfreeze');
+  onTestFinished(() => void Object.defineProperty(Document.prototype, 'onfreeze', told));
+  const store = openWindow();
+  await store.countOutbox('g');
+  const isFree = () =>
+    navigator.locks.request('velunkora.store', { ifAvailable: true }, (lock) => lock !== null);
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  onTestFinished(() => hidden.mockRestore());
+  document.dispatchEvent(new Event('visibilitychange', { bubbles: true }));
+  await expect.poll(isFree).toBe(true);
+  expect(await store.countOutbox('g')).toMatchObject({ pending: 0 }); // what comes late, too
+  await expect.poll(isFree).toBe(true);
+});
+
 test('a failed operation tells why, and the store goes on', async () => {
   const store = openWindow();
   const tooShort = { ...change('b', 'short'), method: 'GO' };
@@ -60,6 +77,26 @@ test('a store whose code has not arrived is told from one that fails', async () 
   );
   await expect(client.store.countOutbox('c')).rejects.toMatchObject({ problem: 'absent' });
   expect(problems.at(-1)).toBe('absent');
+  client.close();
+});
+
+test('a private window that may keep no files is told so at once', async () => {
+  const refuse = `navigator.storage.getDirectory = async () => {
+    throw new DOMException('No files here', 'SecurityError');
+  };`;
+  const parts = [
+    `data:text/javascript,${encodeURIComponent(refuse)}`,
+    new URL('./worker.ts', import.meta.url).href,
+  ];
+  const code = parts.map((part) => `import ${JSON.stringify(part)};`).join('\n');
+  const address = URL.createObjectURL(new Blob([code], { type: 'text/javascript' }));
+  const client = new StoreClient(
+    () => new Worker(address, { type: 'module' }),
+    (problem) => problems.push(problem),
+  );
+  const start = performance.now();
+  await expect(client.store.countOutbox('p')).rejects.toMatchObject({ problem: 'unsupported' });
+  expect(performance.now() - start).toBeLessThan(patience);
   client.close();
 });
 

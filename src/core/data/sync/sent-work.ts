@@ -5,6 +5,7 @@ import { clockProvider, type Clock } from '../../platform/clock';
 import { ownPrefs, type Prefs } from '../../platform/prefs';
 import type { Time } from '../../records/time';
 import { utcDayWindow } from '../../records/utc-day';
+import { lastingStore } from '../database/provider';
 
 const key = 'velunkora_sent_work';
 const markKey = 'velunkora_work_mark';
@@ -18,6 +19,7 @@ export class SentWork {
     private readonly own: Prefs,
     private readonly api: ApiClient,
     private readonly clock: Clock,
+    private readonly askToKeep: () => unknown,
   ) {}
 
   /** Another one after each piece of work: who keeps figures knows by it whether they still hold. */
@@ -28,6 +30,7 @@ export class SentWork {
   /** Something was done here. */
   noteWork(): void {
     this.own.write(markKey, `${Number(this.mark) + 1}`);
+    this.askToKeep();
   }
 
   get days(): readonly Time[] {
@@ -60,5 +63,7 @@ export class SentWork {
 export const sentWorkProvider = provider(
   'sentWorkProvider',
   (ref) =>
-    new SentWork(ref.watch(ownPrefs), ref.watch(apiClientProvider), ref.watch(clockProvider)),
+    new SentWork(ref.watch(ownPrefs), ref.watch(apiClientProvider), ref.watch(clockProvider), () =>
+      ref.read(lastingStore),
+    ),
 );

@@ -56,6 +56,7 @@ export function JpText(props: JpTextProps) {
         hiding,
         props.face === 'teach' && styles.teach,
         props.maxLines !== undefined && styles.clamped,
+        props.maxLines === 1 && styles.single,
       )}
       style={{
         ...(isRomaji ? romajiStyle(props) : japaneseStyle(props, visible.some(hasRuby))),

@@ -91,10 +91,19 @@ function RevealButton({ inert, onTap }: { inert: boolean; onTap: () => void }) {
   );
 }
 
+/** Marks a face that is too tall, for engines whose styles cannot tell. */
+function markTall(scroll: HTMLElement | null): (() => void) | undefined {
+  if (!scroll?.firstElementChild || CSS.supports('container-type: scroll-state')) return undefined;
+  const mark = () => scroll.toggleAttribute('data-tall', scroll.scrollHeight > scroll.clientHeight);
+  const watch = new ResizeObserver(mark);
+  for (const box of [scroll, scroll.firstElementChild]) watch.observe(box);
+  return () => watch.disconnect();
+}
+
 /** A sheet of a ring of word cards. */
 const CardSurface = ({ isShown, children }: { isShown: boolean; children: ReactNode }) => (
   <div className={styles.surface} inert={!isShown}>
-    <div className={styles.scroll}>
+    <div ref={markTall} className={styles.scroll}>
       <div className={styles.content}>{children}</div>
     </div>
   </div>

@@ -14,8 +14,8 @@ export function usePen(onStroke: (points: readonly GridPoint[]) => void) {
   const [trail] = useState(() => new InkTrail());
   const touch = useRef<Touch | null>(null);
   const write = ({ nativeEvent }: PointerEvent, { paper }: Touch) => {
-    // A fast pen moves several times between two pictures.
-    const moves = nativeEvent.getCoalescedEvents();
+    // A fast pen moves several times between two pictures. Safari tells of it since 18.2.
+    const moves = nativeEvent.getCoalescedEvents?.() ?? [];
     const samples = moves.length > 0 ? moves : [nativeEvent];
     trail.add(...samples.map((sample) => inkSample(sample, paper)));
   };
