@@ -13,7 +13,6 @@ import { ProviderScope } from '../core/state/react';
 import { EnvConfigError, resolveAppEnv } from '../core/system/environment';
 import { loadHome } from '../features/home/home-gate';
 import { FailedStart } from './failed-start';
-import { MisconfiguredApp } from './misconfigured-app';
 import { registerServiceWorker } from './register-service-worker';
 import { RootApp } from './root-app';
 import { launchLocationProvider } from './shell/router';
@@ -55,7 +54,10 @@ async function firstView(): Promise<ReactNode> {
     );
   } catch (error) {
     giveUp();
-    if (error instanceof EnvConfigError) return <MisconfiguredApp message={error.message} />;
+    if (error instanceof EnvConfigError) {
+      const { MisconfiguredApp } = await import('./misconfigured-app');
+      return <MisconfiguredApp message={error.message} />;
+    }
     appLog.severe('The start failed.', error);
     return <FailedStart error={error} />;
   }
