@@ -5,6 +5,7 @@ import { openScreen } from '../../app/open-screen';
 import { budi, dewi, TestDevice } from '../../core/account/test-device';
 import { TestLearner } from '../../core/account/test-learner';
 import { appDatabaseProvider } from '../../core/data/database/provider';
+import { StorageError } from '../../core/data/database/storage-error';
 import { outboxProvider } from '../../core/data/sync/providers';
 import { ReviewDeck } from '../../core/models/card-kinds';
 import { isoText } from '../../core/records/time';
@@ -119,13 +120,15 @@ test('a session that was left has counted what was answered, and nothing more', 
 });
 
 test('who leaves finds all that they answered counted, though the store was busy', async () => {
-  const { screen, due, goOn } = await leaveBusyStore();
+  const { screen, due, goOn } = await endBusySession();
+  await screen.press('Leave');
   goOn();
   await screen.see(`Vocabulary ${due - 2} due`);
 });
 
 test('a store that does not answer holds nobody, and counts all that was answered once it does', async () => {
-  const { learner, screen, due, goOn } = await leaveBusyStore();
+  const { learner, screen, due, goOn } = await endBusySession();
+  await screen.press('Leave');
   await screen.see('Review all decks');
   goOn();
   await screen.pass();
@@ -133,8 +136,21 @@ test('a store that does not answer holds nobody, and counts all that was answere
   await later.see(`Vocabulary ${due - 2} due`);
 });
 
-/** Answers two cards that the store keeps only when it may go on, and leaves the session. */
-async function leaveBusyStore() {
+test('who is asked whether to leave while an answer cannot be kept finds its card back, and may go then', async () => {
+  const { learner, screen, due, goOn } = await endBusySession();
+  const full = new StorageError({ problem: 'full', text: '' });
+  learner.broken.storeScheduledGrade = () => Promise.reject(full); // the first one is being stored
+  goOn();
+  await screen.pass();
+  await screen.press('Leave');
+  await screen.see(`1 of ${due}`);
+  await screen.press('End session');
+  await screen.press('Leave');
+  await screen.see(`Vocabulary ${due - 1} due`);
+});
+
+/** Answers two cards that the store keeps only when it may go on, and is asked whether to leave. */
+async function endBusySession() {
   const learner = await TestLearner.signedIn(dewi);
   const screen = await openScreen(learner, '/flashcard');
   await screen.press('Vocabulary. Start review');
@@ -149,7 +165,6 @@ async function leaveBusyStore() {
     await screen.press(/^Easy/);
   }
   await screen.press('End session');
-  await screen.press('Leave');
   return { learner, screen, due, goOn };
 }
 

@@ -49,8 +49,6 @@ class ReviewSessionController extends RecordController<ReviewSessionState, strin
   private gradedTurn: number | null = null;
   /** Grades are stored one after another. */
   private storing: Promise<void> = Promise.resolve();
-  /** How many grades the device could not keep. */
-  private lost = 0;
   /** What the learner has taken back, until the server has done so too. */
   private undoing: Promise<void> = Promise.resolve();
 
@@ -104,17 +102,17 @@ class ReviewSessionController extends RecordController<ReviewSessionState, strin
     this.change({ notice: null });
   }
 
-  /** False before the answer was seen. */
+  /** False before the answer was seen, and once it was graded. */
   canGrade(): boolean {
-    const { isRevealed, isEnding } = this.state;
-    return isRevealed && !isEnding && currentCardOf(this.state) !== null;
+    const { isRevealed, isEnding, turn } = this.state;
+    const isOpen = isRevealed && !isEnding && turn !== this.gradedTurn;
+    return isOpen && currentCardOf(this.state) !== null;
   }
 
   async grade(grade: ReviewGrade): Promise<void> {
     const item = currentCardOf(this.state);
-    const { turn } = this.state;
-    if (!item || !this.canGrade() || turn === this.gradedTurn) return;
-    this.gradedTurn = turn;
+    if (!item || !this.canGrade()) return;
+    this.gradedTurn = this.state.turn;
     const isCurrent = this.currentSession();
     const record = this.recorder(item, grade);
     this.storing = this.storing.then(() => this.gradeCard(item, grade, record, isCurrent));
@@ -157,15 +155,14 @@ class ReviewSessionController extends RecordController<ReviewSessionState, strin
     await this.refreshQueuedCount(isCurrent);
   }
 
-  /** For who leaves: false when a grade could not be stored, and its card is back. A slow store holds nobody. */
-  async hasKeptGrades(): Promise<boolean> {
-    const { lost } = this;
+  /**
+   * For who leaves: false when a grade could not be stored `since` they began to, and its card is back. A slow
+   * store holds nobody.
+   */
+  async hasKeptGrades(since: ReviewSessionState): Promise<boolean> {
     const { clock } = this.ref.read(reviewLineProvider);
-    const isStored = await inTime(
-      clock,
-      this.storing.then(() => true),
-    );
-    return this.ref.alive && (!isStored || this.lost === lost);
+    await inTime(clock, this.storing);
+    return this.ref.alive && this.state.lost === since.lost;
   }
 
   /** The end comes when all is stored. A card whose grade cannot be comes back. */
@@ -185,7 +182,6 @@ class ReviewSessionController extends RecordController<ReviewSessionState, strin
     const { review, next } = isLastKnown(before)
       ? await this.gradeLast(record, isCurrent)
       : await this.gradeAndShowNext(grade, record, isCurrent);
-    if (review === undefined) this.lost++;
     await this.goOn(isCurrent, () => {
       const isNextShown = this.state.turn !== before.turn;
       const graded = isNextShown ? this.state : steps.cardGraded(this.state, grade, next);

@@ -74,6 +74,8 @@ export class ReviewSessionState extends record('ReviewSessionState', {
   /** What was graded, in its order. */
   graded: initial(list(anything<StudyCard>()), []),
   recalled: initial(int, 0),
+  /** How many grades the device could not keep. */
+  lost: initial(int, 0),
   masteredCount: initial(int, 0),
   leechCount: initial(int, 0),
   streak: initial(int, 0),

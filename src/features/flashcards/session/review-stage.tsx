@@ -61,7 +61,7 @@ export function ReviewStage({
   const mayLeave = async () => {
     const isAsked = !isEnding && (reviewed > 0 || isRevealed);
     if (isAsked && !(await confirmLeaveSession())) return false;
-    return controller.hasKeptGrades(); // as was promised there
+    return controller.hasKeptGrades(state); // as was promised there
   };
   const leave = async () => {
     if (!(await mayLeave())) return;

@@ -105,7 +105,12 @@ export const gradeLost = (
   state: ReviewSessionState,
   before: ReviewSessionState,
 ): ReviewSessionState =>
-  cardShown(state, { ...countsOf(before), next: before.next, isRevealed: true });
+  cardShown(state, {
+    ...countsOf(before),
+    next: before.next,
+    isRevealed: true,
+    lost: state.lost + 1,
+  });
 
 /** All that a grade changes. */
 const countsOf = (state: ReviewSessionState) => {

@@ -379,7 +379,7 @@ test('the next card does not wait for the store, but its count does, and one tha
   expect(learner.state).toMatchObject({ index: 1, reviewed: 0 });
   const given = [grading, learner.answer('easy'), learner.session.undoLastGrade()];
   await learner.settle();
-  const mayLeave = learner.session.hasKeptGrades();
+  const mayLeave = learner.session.hasKeptGrades(learner.state);
   giveUp();
   await Promise.all(given);
   expect(await mayLeave).toBe(false);
@@ -400,10 +400,13 @@ test('who leaves right after a grade has given it, also before the next card was
   const grading = [1, 2].map(() => learner.session.grade('good')); // pressed again, as nothing moves
   await learner.settle();
   const next = start();
+  delete learner.broken.findCard;
   find();
   await Promise.all([...grading, next]);
   expect(learner.card(shown)?.state).toBe('learning');
   expect(localReviews.select(learner.db)).toHaveLength(1);
+  await learner.answer('good');
+  expect(learner.state.reviewed).toBe(1);
 });
 
 test('who leaves is held by a grade that cannot be kept, also behind one that can', async () => {
@@ -419,7 +422,7 @@ test('who leaves is held by a grade that cannot be kept, also behind one that ca
   void learner.answer('good');
   await learner.settle();
   void learner.answer('good');
-  const leaving = learner.session.hasKeptGrades();
+  const leaving = learner.session.hasKeptGrades(learner.state);
   goOn();
   expect([await leaving, learner.state.reviewed]).toEqual([false, 1]);
 });
