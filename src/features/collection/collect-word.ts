@@ -73,7 +73,7 @@ export async function collect<T>(
   if (answer?.is === 'Err') here.remove(wordIds);
   else {
     here.add(wordIds, answer === null);
-    await Promise.all(wordIds.map((wordId) => choose(wordId, 'resume')));
+    await choose(wordIds, 'resume');
   }
   if (answer?.is === 'Ok') await changed();
   return answer;
@@ -140,12 +140,14 @@ export function collectionChange(ref: Ref): () => Promise<void> {
   };
 }
 
-/** To be called before a change, too; what it gives, when that waits: this device goes by it at once. */
-export function wordChoice(ref: Ref): (wordId: number, choice: WordChoice) => Promise<void> {
+type Choose = (wordIds: readonly number[], choice: WordChoice) => Promise<void>;
+
+/** To be called before a change, too; what it gives, once that is safe: this device goes by it at once. */
+export function wordChoice(ref: Ref): Choose {
   const [store, api] = [ref.read(appDatabaseProvider), ref.read(apiClientProvider)];
   const userId = accountIdOf(ref.read(sessionProvider)) ?? '';
-  return (wordId, choice) =>
-    store.changeWord(userId, wordId, choice, api.serverNow()).catch(() => {}); // then it follows later
+  return (wordIds, choice) =>
+    store.changeWords(userId, wordIds, choice, api.serverNow()).catch(() => {}); // then it follows later
 }
 
 /** Tells the learner why a word was not collected. */

@@ -91,7 +91,7 @@ class CollectionController extends PagedListController<CollectedCard, Collection
     const { wordId } = card;
     const answer = await this.ask(wordId, () => this.repository.resetCard(wordId), tryAgainText);
     if (answer?.is !== 'Ok' || answer.value === 'arrived') return;
-    this.tell({ text: startsOver(dictionaryWordHeadword(card)) }); // the list follows later
+    this.tell({ text: startsOver(dictionaryWordHeadword(card)) });
   }
 
   protected idOf = ({ wordId }: CollectedCard): number => wordId;
@@ -148,7 +148,11 @@ class CollectionController extends PagedListController<CollectedCard, Collection
 
 const paused = (word: string) => both(`${word} paused.`, `${word} dijeda.`);
 
-const startsOver = (word: string) => both(`${word} starts over.`, `${word} mulai dari awal.`);
+const startsOver = (word: string) =>
+  both(
+    `${word} starts over. This list follows as soon as Velunkora can be reached.`,
+    `${word} mulai dari awal. Daftar ini menyusul begitu Velunkora bisa dihubungi.`,
+  );
 
 const resumed = (word: string) =>
   both(

@@ -117,7 +117,7 @@ class CollectionRepository {
   ): Promise<Result<Arrival>> {
     const [changed, choose] = [this.change(), this.choice()];
     const answer = await this.outbox.deliver(change, () => void changed());
-    if (answer.is === 'Ok' && answer.value === 'waiting') await choose(wordId, choice);
+    if (answer.is === 'Ok') await choose([wordId], choice);
     return answer;
   }
 }

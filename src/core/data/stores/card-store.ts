@@ -76,23 +76,28 @@ const unseen = {
   buriedUntil: null,
 } as const;
 
-/** What the learner has chosen for a word holds here at once. The server tells of its card later. */
-export function changeWord(
+/** What the learner has chosen for words holds here at once. The server tells of their cards later. */
+export function changeWords(
   db: Database,
   userId: string,
-  wordId: number,
+  wordIds: readonly number[],
   choice: WordChoice,
   at: Time,
 ): void {
-  const keyOf = (direction: string) => {
-    const entityKey = cardEntityKey({ kind: 'word', wordId, direction });
-    return { userId, kind: 'word', entityKey } as const;
-  };
-  const [word, suspendedAt] = [keyOf('jp_to_en'), choice === 'pause' ? at : null];
-  // Its reverse card rests, and comes back, with it.
-  if (findCard(db, word)?.suspendedAt !== suspendedAt)
-    cards.update(db, keyOf('en_to_jp'), { suspendedAt });
-  cards.update(db, word, { suspendedAt, ...(choice === 'reset' && { ...unseen, due: at }) });
+  const suspendedAt = choice === 'pause' ? at : null;
+  const chosen = { suspendedAt, ...(choice === 'reset' && { ...unseen, due: at }) };
+  for (const wordId of wordIds) {
+    const keyOf = (direction: string): CardKey => ({
+      userId,
+      kind: 'word',
+      entityKey: cardEntityKey({ kind: 'word', wordId, direction }),
+    });
+    const word = keyOf('jp_to_en');
+    // Its reverse card rests, and comes back, with it.
+    if (findCard(db, word)?.suspendedAt !== suspendedAt)
+      cards.update(db, keyOf('en_to_jp'), { suspendedAt });
+    cards.update(db, word, chosen);
+  }
 }
 
 /** Notes the server's answer to a review; with a reason when it was refused. */

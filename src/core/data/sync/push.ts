@@ -33,10 +33,10 @@ export async function pushPending(
     if (rows.length === 0) break;
     onSending(rows.length);
     const pass = await pushRows(line, rows);
+    await store.recoverInFlightOutbox(userId);
     total = total.plus(pass);
     if (pass.failure || pass.accepted + pass.rejected === 0 || rows.length < most) break;
   }
-  await store.recoverInFlightOutbox(userId);
   return total;
 }
 
@@ -44,20 +44,23 @@ export async function pushPending(
 async function pushRows(line: LearnerLine, rows: readonly OutboxEntry[]): Promise<SyncPushOutcome> {
   const study = studyIn(rows);
   const others = rows.filter((row) => !study.includes(row));
-  const sent = await pushStudy(line, study);
+  const sent = await pushStudy(line, study.slice(0, most)); // behind these, earlier answers may wait
   if (sent.failure && !letsOthersPass(sent.failure)) return sent;
   return sent.plus(await sendEach(line, others));
 }
 
 /**
  * A card that is begun anew has its place among the answers: those given later are about the new card. The ids
- * tell which ones, also where the device's clock is wrong. One that the server fails over again and again holds
- * up none.
+ * tell which ones, also where the device's clock is wrong. An earlier pause of the card, which this ends, stays
+ * before it. What the server fails over again and again holds up none.
  */
 function studyIn(rows: readonly OutboxEntry[]): readonly OutboxEntry[] {
   const study = rows.filter(({ path }) => path === syncPushPath);
-  const anew = rows.filter(({ kind, attempts }) => kind === resetKind && attempts <= 2);
-  for (const row of anew) {
+  const anew = rows.filter(({ kind }) => kind === resetKind);
+  const isPlaced = ({ id, path, attempts }: OutboxEntry) =>
+    attempts <= 2 &&
+    anew.some((one) => one.id === id || (one.id > id && one.path === `${path}/reset`));
+  for (const row of rows.filter(isPlaced)) {
     const next = study.findIndex(({ id }) => id > row.id);
     study.splice(next < 0 ? study.length : next, 0, row);
   }

@@ -321,6 +321,19 @@ test('a word is collected before it is paused, also while another one cannot be 
   expect(sent.slice(3).flatMap(({ ids }) => ids)).toEqual(['collect', 'pause', 'm1']);
 });
 
+test('a card is paused and begun anew in its place among the answers, however many there are', async () => {
+  const path = '/api/collection/7';
+  const pause = { kind: 'collection.pause', path, clientMutationId: 'pause' };
+  const reset = { kind: 'collection.reset', path: `${path}/reset`, clientMutationId: 'reset' };
+  queue(1, pause);
+  queue(250);
+  queue(1, reset);
+  queue(1, { clientMutationId: 'later', createdAt: clock.now() + 999 });
+  await engine().pushOutbox();
+  const ids = sent.flatMap((request) => request.ids);
+  expect([ids.length, ids[0], ids.slice(-3)]).toEqual([253, 'pause', ['m250', 'reset', 'later']]);
+});
+
 test.each<[string, () => Response | Promise<Response>]>([
   ['refuses with a page of its own', () => new Response('<h1>No</h1>', { status: 403 })],
   ['never answers', () => new Promise(() => {})],
