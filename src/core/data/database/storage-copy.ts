@@ -17,8 +17,8 @@ export const storageCopy: Readonly<Record<StorageProblem, Both>> = {
     'Velunkora sedang dipakai di jendela lain. Tutup jendela itu untuk lanjut di sini.',
   ),
   unsupported: both(
-    "This window can't save what you do. Open Velunkora in a normal one.",
-    'Jendela ini tidak bisa menyimpan progresmu. Buka Velunkora di jendela biasa.',
+    "This window can't save what you do. Try a normal one or another browser.",
+    'Jendela ini tidak bisa menyimpan progresmu. Coba jendela biasa atau browser lain.',
   ),
   absent: both(
     'Velunkora is not complete on this device yet. Go online to carry on.',

@@ -6,7 +6,7 @@ export type StorageProblem =
   | 'damaged'
   /** Another window does not let go of the store. */
   | 'elsewhere'
-  /** The browser keeps no files for this page, as on an address without https. */
+  /** The browser keeps no files for this page, as in some private windows. */
   | 'unsupported'
   /** Its code is not on the device yet, and there is no connection. */
   | 'absent'
@@ -49,20 +49,24 @@ export const isDeviceFault = (error: unknown): boolean =>
   Object.values(resultCodes).includes(resultCodeOf(error));
 
 async function problemOf(error: unknown): Promise<StorageProblem> {
-  if (!(await keepsFiles())) return 'unsupported';
   if (isDamage(error)) return 'damaged';
   const { name } = error as Partial<Error>;
   if (name === 'TimeoutError' || name === 'NoModificationAllowedError') return 'elsewhere';
   const code = resultCodeOf(error);
   if (code === resultCodes.full || name === 'QuotaExceededError') return 'full';
+  if (!(await keepsFiles())) return 'unsupported';
   // SQLite sees a write that the browser refused, but not why.
   return code === resultCodes.input && (await isDeviceFull()) ? 'full' : 'failed';
 }
 
-/** In a private window Safari and Firefox have the way to the files, and refuse it. */
+/** An address without https has no way to the files. In a private window Safari and Firefox refuse it. */
 async function keepsFiles(): Promise<boolean> {
-  const root = await globalThis.navigator?.storage?.getDirectory?.().catch(() => null);
-  return !!root;
+  try {
+    await navigator.storage.getDirectory();
+    return true;
+  } catch {
+    return false;
+  }
 }
 
 /** SQLite's own number for what went wrong, without its details. */

@@ -19,8 +19,8 @@ const files = 3;
 
 /** The store on this device, for whoever holds its lock. */
 export async function openStoreFile(): Promise<StoreFile> {
+  await navigator.storage.getDirectory(); // whoever is refused it, as in a private window, need not wait
   const sqlite = await loadSqlite();
-  await navigator.storage.getDirectory(); // who is refused it, as in Safari's private windows, need not wait
   const options = {
     name: 'velunkora',
     directory: 'velunkora-store',

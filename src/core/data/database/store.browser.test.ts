@@ -4,7 +4,6 @@ import { cdp } from 'vitest/browser';
 import { RescuedChanges } from './rescued-changes';
 import type { StorageProblem } from './storage-error';
 import { StoreClient } from './store-client';
-import { patience } from './store-lock';
 
 const windows: StoreClient[] = [];
 const problems: (StorageProblem | null)[] = [];
@@ -80,10 +79,11 @@ test('a store whose code has not arrived is told from one that fails', async () 
   client.close();
 });
 
-test('a private window that may keep no files is told so at once', async () => {
-  const refuse = `navigator.storage.getDirectory = async () => {
-    throw new DOMException('No files here', 'SecurityError');
-  };`;
+test('a private window that may keep no files is told so at the first refusal', async () => {
+  const refuse = `let times = 0;
+    navigator.storage.getDirectory = async () => {
+      throw new DOMException('refusal ' + ++times, 'SecurityError');
+    };`;
   const parts = [
     `data:text/javascript,${encodeURIComponent(refuse)}`,
     new URL('./worker.ts', import.meta.url).href,
@@ -94,9 +94,10 @@ test('a private window that may keep no files is told so at once', async () => {
     () => new Worker(address, { type: 'module' }),
     (problem) => problems.push(problem),
   );
-  const start = performance.now();
-  await expect(client.store.countOutbox('p')).rejects.toMatchObject({ problem: 'unsupported' });
-  expect(performance.now() - start).toBeLessThan(patience);
+  await expect(client.store.countOutbox('p')).rejects.toMatchObject({
+    problem: 'unsupported',
+    message: 'SecurityError: refusal 1',
+  });
   client.close();
 });
 
