@@ -43,10 +43,10 @@ export const storeCode = provider('storeCode', (ref) => ref.watch(storeClient).f
 const startWorker = () => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' });
 
 /**
- * Else a browser that needs space may clear what the server does not have yet. Some ask the learner, who has to
- * know what for: it is read when something was done here.
+ * Asks the browser to keep the store: one that needs space may clear what the server does not have yet. Some ask
+ * the learner in turn, who has to know what for, so this waits until something was done here.
  */
 export const lastingStore = provider('lastingStore', async () => {
   const isKept = await globalThis.navigator?.storage?.persist?.().catch(() => false);
-  log.info(`the store lasts: ${isKept === true}`);
+  log.info(`the store lasts: ${isKept}`);
 });

@@ -5,17 +5,20 @@ import { adoptionQueueProvider } from '../../account/adoption';
 import { budi, TestDevice, type TestWindow } from '../../account/test-device';
 import { override } from '../../state/provider';
 import { memoryStore } from '../database/memory-store';
-import { appDatabaseProvider } from '../database/provider';
+import { appDatabaseProvider, lastingStore } from '../database/provider';
 import { adoptionQueue, outboxProvider, syncStatus } from './providers';
 import { failedWork } from './waiting-work';
 
 let device: TestDevice;
 let app: TestWindow;
+let isAskedToLast: boolean;
 beforeEach(async () => {
+  isAskedToLast = false;
   const { store } = await memoryStore();
   device = new TestDevice();
   app = await device.open([
     override(appDatabaseProvider, () => store),
+    override(lastingStore, async () => void (isAskedToLast = true)),
     override(adoptionQueueProvider, adoptionQueue),
   ]);
   app.container.subscribe(syncStatus, () => {});
@@ -51,6 +54,14 @@ test('what was done before it was known who is signed in is theirs', async () =>
   await app.signIn();
   await device.clock.pass(10);
   expect([pending(), await arrived()]).toEqual([0, [7]]);
+});
+
+test('whether the store may last is asked once something was done, not at the start', async () => {
+  await app.signIn();
+  await device.clock.pass(10);
+  expect(isAskedToLast).toBe(false);
+  await collect(7);
+  expect(isAskedToLast).toBe(true);
 });
 
 test('what the server refuses is listed, without being asked for', async () => {
