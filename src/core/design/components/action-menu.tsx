@@ -1,5 +1,7 @@
-import { useId, useRef, useState, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useId, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 
+import { usePageShown } from '../../router/context';
 import { useLayer } from '../../router/layers';
 import { moreVertIcon } from '../icons/catalogue';
 import { Icon, type IconSource } from '../icons/icon';
@@ -32,6 +34,10 @@ export function ActionMenu({
   const menu = useRef<HTMLDivElement>(null);
   // A list may have thousands of them, closed.
   const [isOpen, setOpen] = useState(false);
+  const close = () => {
+    menu.current?.hidePopover();
+    setOpen(false);
+  };
   return (
     <>
       <IconButton
@@ -59,7 +65,7 @@ export function ActionMenu({
         onKeyDown={({ key }) => moveFocus(menu.current, key)}
         tabIndex={-1}
       >
-        {isOpen && <BackCloses menu={menu} />}
+        {isOpen && <MenuLayer close={close} />}
         {isOpen &&
           actions.map((action) => (
             <button
@@ -68,8 +74,7 @@ export function ActionMenu({
               role="menuitem"
               className={classes(action.dangerous && styles.dangerous)}
               onClick={() => {
-                menu.current?.hidePopover();
-                setOpen(false);
+                close();
                 action.onTap();
               }}
             >
@@ -82,8 +87,14 @@ export function ActionMenu({
   );
 }
 
-function BackCloses({ menu }: { menu: RefObject<HTMLElement | null> }) {
-  useLayer('menu', () => menu.current?.hidePopover());
+/** Takes a press of back, and goes with its page: unseen it would take a press that is meant for another. */
+function MenuLayer({ close }: { close: () => void }) {
+  const isShown = usePageShown();
+  const leave = useEffectEvent(close);
+  useLayer('menu', () => flushSync(close)); // at once: another press may come right behind
+  useEffect(() => {
+    if (!isShown) leave();
+  }, [isShown]);
   return null;
 }
 

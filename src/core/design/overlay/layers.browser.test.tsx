@@ -10,7 +10,9 @@ import { Router } from '../../router/router';
 import { RouterView } from '../../router/view';
 import { Container } from '../../state/container';
 import { ProviderScope } from '../../state/react';
+import { ActionMenu } from '../components/action-menu';
 import { Button } from '../components/button';
+import { flagIcon } from '../icons/catalogue';
 import { useOverlays } from './overlays';
 
 const places = { '/texts': { branch: 0 }, '/words/:id': { branch: 0 } };
@@ -32,6 +34,7 @@ function Screen({ path }: { path: string }) {
     <>
       <h1>{path}</h1>
       <Button onTap={() => void lookUp()}>Look up</Button>
+      <ActionMenu label="More" actions={[{ label: 'Report', icon: flagIcon, onTap: () => {} }]} />
     </>
   );
 }
@@ -70,6 +73,22 @@ test('a page opened from a sheet stands in the shell and leads back to the sheet
   await expect.element(word).toHaveFocus();
   router.back();
   await expect.element(page.getByRole('button', { name: 'Look up' })).toHaveFocus();
+});
+
+test('a menu takes one back press, and none once a page covers it', async () => {
+  const { layers } = router;
+  const more = page.getByRole('button', { name: 'More' });
+  await more.click();
+  await expect.element(page.getByRole('menuitem')).toHaveFocus();
+  expect(layers.back()).toBe(true);
+  expect(layers.isOpen).toBe(false);
+  await expect.element(more).toHaveFocus();
+
+  await more.click();
+  await expect.element(page.getByRole('menuitem')).toBeVisible();
+  void router.push('/words/neko');
+  await expect.element(title('/words/neko')).toBeVisible();
+  await expect.poll(() => layers.isOpen).toBe(false);
 });
 
 test('a page that moves never covers a layer', async () => {
