@@ -46,11 +46,11 @@ const mayKnowConnection = () =>
     'ACCESS_NETWORK_STATE',
   );
 
-/** Some web views ask another part of the application for what a worker fetches. */
+/** For what a worker loads some web views ask another part of the application. */
 function askerOf(request: Request): 'page' | 'worker' | '' {
   if (request.isNavigationRequest()) return 'page';
   const isFromScript = request.headers()['referer']?.endsWith('.js');
-  return request.resourceType() === 'fetch' && isFromScript ? 'worker' : '';
+  return isFromScript && request.resourceType() !== 'script' ? 'worker' : '';
 }
 
 /** The application's own classes, run outside of a phone, with the test's browser as their web view. */
