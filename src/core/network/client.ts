@@ -198,7 +198,7 @@ export class ApiClient {
     } catch (error) {
       if (!(error instanceof TransportError)) throw error;
       const failure = failureForTransportError(error, this.isOnline());
-      return { status: null, body: null, failure, isHeldBack: error.isHeldBack };
+      return { status: error.status, body: null, failure };
     }
   }
 

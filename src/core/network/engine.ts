@@ -58,8 +58,8 @@ export class TransportError extends Error {
   constructor(
     readonly kind: TransportErrorKind,
     message: string,
-    /** Something before the server does not let it through. The sign-in page of a wifi lets nothing through. */
-    readonly isHeldBack = false,
+    /** That of a page in place of the server. */
+    readonly status: number | null = null,
   ) {
     super(message);
   }
@@ -143,8 +143,7 @@ export class HttpEngine {
       const { status, headers } = response;
       const body = readBody(await readText(response, wait));
       if (isForeign(status, body)) {
-        const isHeldBack = status >= 400 && status < 500;
-        throw new TransportError('connection', 'A page in place of the server.', isHeldBack);
+        throw new TransportError('connection', 'A page in place of the server.', status);
       }
       return { request, status, headers, body };
     } catch (error) {

@@ -8,8 +8,6 @@ export interface RawResponse {
   readonly status: number | null;
   readonly body: unknown;
   readonly failure: ApiFailure | null;
-  /** A guard before the server has refused it, with a page of its own. */
-  readonly isHeldBack?: boolean;
 }
 
 /** Turns the data of an envelope, and what stands beside it, into a value; throws what it cannot read. */

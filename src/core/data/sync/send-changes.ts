@@ -21,29 +21,37 @@ export async function sendChanges<T>(
 }
 
 /**
- * What is missing, or never heard, may be the whole server, as during an update, or this change alone. So the
- * server is asked whether it is there. Study changes are not refused for a missing address, and need not ask.
+ * When a change has no answer, or is about what is not found, that may be so for this one alone, or for all, as
+ * while the server is renewed. So it is asked whether it is there.
  */
 export async function sendChange(
-  { api, isWanted }: LearnerLine,
+  line: LearnerLine,
   method: string,
   path: string,
   body: JsonObject | null,
 ): Promise<RawResponse> {
-  const reply = await api.sendChange(method, path, body, { isWanted });
-  const isSilent = isUnheard(reply);
-  if (!isSilent && (reply.status !== 404 || path === syncPushPath)) return reply;
-  const status = await api.getWithMeta('/api/system/status', isOpen, {}, { isWanted, weight: 0 });
-  const isThere = status.is === 'Ok' && status.value;
-  return isThere === isSilent ? failed : reply;
+  const reply = await line.api.sendChange(method, path, body, { isWanted: line.isWanted });
+  if (isUnheard(reply)) return (await isServerOpen(line)) ? failed : reply;
+  // Study changes are not refused for a missing address, and need not ask.
+  if (reply.status !== 404 || path === syncPushPath) return reply;
+  return (await isServerOpen(line)) ? reply : failed;
 }
 
-/** A guard before the server has answered, or nobody in time. */
-const isUnheard = ({ failure, isHeldBack }: RawResponse): boolean =>
-  isHeldBack === true || (failure?.is === 'network' && failure.kind === 'timeout');
+/**
+ * What stands before the server may keep back this change alone. It says that the server is closed, or the
+ * browser hides its answer: that looks like a line that was cut. The sign-in page of a wifi comes without an
+ * error, and lets nothing through.
+ */
+const isUnheard = ({ status, failure }: RawResponse): boolean =>
+  status === 503 ||
+  (failure?.is === 'network' && failure.kind !== 'offline' && (status ?? 400) >= 400);
 
-const isOpen = (status: unknown): boolean =>
-  !isTrue(mapOrEmpty(mapOrEmpty(status).maintenance).enabled);
+async function isServerOpen({ api, isWanted }: LearnerLine): Promise<boolean> {
+  const isOpen = (status: unknown) => !isTrue(mapOrEmpty(mapOrEmpty(status).maintenance).enabled);
+  const flags = { isWanted, weight: 0 };
+  const answer = await api.getWithMeta('/api/system/status', isOpen, {}, flags);
+  return answer.is === 'Ok' && answer.value;
+}
 
 /** The change waits, and the others need not wait for it. */
 const failed: RawResponse = { status: null, body: null, failure: ApiFailure.server() };

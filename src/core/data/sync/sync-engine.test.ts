@@ -336,6 +336,8 @@ test('a card is paused and begun anew in its place among the answers, however ma
 
 test.each<[string, () => Response | Promise<Response>]>([
   ['refuses with a page of its own', () => new Response('<h1>No</h1>', { status: 403 })],
+  ['refuses without the browser telling how', () => Promise.reject(new TypeError('No'))],
+  ['calls closed', () => new Response('<h1>Later</h1>', { status: 503 })],
   ['never answers', () => new Promise(() => {})],
 ])('what something before the server %s holds up no other work', async (_, failing) => {
   queue(99);
