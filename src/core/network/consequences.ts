@@ -63,10 +63,11 @@ export function refusesChange(failure: ApiFailure): boolean {
 export const refusesBatch = (failure: ApiFailure): boolean =>
   isOneOf(failure, ['badRequest', 'conflict', 'unprocessable', 'malformed']);
 
-/** The server says that it has had enough of one kind of work for now. */
-export const limitsOneKind = (failure: ApiFailure): boolean =>
-  failure.is === 'rateLimited' &&
-  !['rateLimited', 'ipRateLimited', 'unknown'].includes(failure.code);
+/** The server fails over one kind of work, or says that it has had enough of it for now. */
+export const concernsOneFeature = (failure: ApiFailure): boolean =>
+  failure.is === 'server' ||
+  (failure.is === 'rateLimited' &&
+    !['rateLimited', 'ipRateLimited', 'unknown'].includes(failure.code));
 
 /**
  * The server does not take this change, or not now: that says nothing about the others. It need not name the

@@ -92,7 +92,7 @@ export function takePendingOutbox(
 }
 
 /** Its changes may build on each other, and stay in order: a word is collected, and then paused. */
-const triesOfFeature = sql<number>`sum(attempts) OVER (PARTITION BY substr(kind, 1, instr(kind || '.', '.')))`;
+const triesOfFeature = sql<number>`sum(attempts) OVER (PARTITION BY substr(kind, 1, instr(kind || '.', '.') - 1))`;
 
 /** Whatever an earlier run has left half sent waits again. A repeat does no harm. */
 export const recoverInFlightOutbox = (db: Database, userId: string): number =>

@@ -1,9 +1,9 @@
 import { ignoreData } from '../../network/client';
 import {
   apiFailureCode,
+  concernsOneFeature,
   isMissing,
   letsOthersPass,
-  limitsOneKind,
   refusesChange,
 } from '../../network/consequences';
 import type { RawResponse } from '../../network/envelope';
@@ -21,19 +21,23 @@ const log = logger('velunkora.sync');
 
 const methods = new Set(['POST', 'PUT', 'PATCH', 'DELETE']);
 
-/** Sends changes one by one, each on the path that it was made for. */
+/**
+ * Sends changes one by one, each on the path that it was made for. What follows in a feature may build on the
+ * one that the server has not taken, and waits with it.
+ */
 export async function sendEach(
   line: LearnerLine,
   rows: readonly OutboxEntry[],
 ): Promise<SyncPushOutcome> {
   let total = new SyncPushOutcome({});
-  const limited = new Set<string>();
+  const waiting = new Set<string>();
   for (const row of rows) {
-    if (limited.has(row.kind)) continue;
+    const [feature = ''] = row.kind.split('.');
+    if (waiting.has(feature)) continue;
     const one = await sendOutboxEntry(line, row);
     total = total.plus(one);
-    if (one.failure && !limitsOneKind(one.failure)) break;
-    if (one.failure) limited.add(row.kind);
+    if (one.failure && !concernsOneFeature(one.failure)) break;
+    if (one.failure) waiting.add(feature);
   }
   const { accepted: sent, rejected, failure } = total;
   if (!failure && sent + rejected > 0) {

@@ -310,6 +310,18 @@ test('a feature that the server always fails over holds up no other, however muc
   expect(left().filter((one) => !one.startsWith('g'))).toEqual([]);
 });
 
+test('what the server fails over keeps back only what comes after it in its feature', async () => {
+  const failing = { path: '/api/failing' };
+  queue(1, { kind: 'draw.attempt', clientMutationId: 'old', ...failing });
+  outboxEntries.update(db, {}, { attempts: 99 });
+  queue(1, { kind: 'friends', clientMutationId: 'request', ...failing });
+  queue(1, { kind: 'friends', clientMutationId: 'withdrawal', path: '/api/friends' });
+  queue(1, { kind: 'draw.attempt', clientMutationId: 'new', path: '/api/draw' });
+  answer = (request) => (request.path === failing.path ? reply(500, {}) : accept(request));
+  await engine().pushOutbox();
+  expect(left()).toEqual(['old pending', 'request pending', 'withdrawal pending']);
+});
+
 test('a word is collected before it is paused, also while another one cannot be collected', async () => {
   const path = '/api/collection';
   queue(1, { kind: 'collection.collect', path });
@@ -369,6 +381,17 @@ test.each([
   expect(found).toEqual(after);
 });
 
+test('much that the server no longer finds is soon deleted, one after the other', async () => {
+  for (let id = 1; id <= 10; id++) {
+    queue(1, { path: `/api/friends/${id}`, method: 'DELETE', clientMutationId: `m${id}` });
+  }
+  const missing = () => reply(404, { ok: false, error: 'Not found' });
+  answer = (request) => (request.path.includes('friends') ? missing() : accept(request));
+  engine().kickSync();
+  await clock.pass(120_000);
+  expect(left()).toEqual([]);
+});
+
 const maintenance = { ok: true, data: { maintenance: { enabled: true } } };
 
 test.each([
@@ -410,17 +433,20 @@ test('what was being sent when the application ended is sent at the next start',
   expect([left(), next.status.snapshot.pending]).toEqual([[], 0]);
 });
 
-test('a change queued during a push is sent at its end', async () => {
+test.each([
+  ['goes well', accept, [['m1'], ['late']]],
+  ['the server fails over', () => reply(500, {}), [['m1'], ['m1'], ['late']]],
+])('a change queued during a push that %s is sent at its end', async (_, first, after) => {
   queue(1);
   const sync = engine();
   answer = (request) => {
     answer = accept;
     queue(1, { clientMutationId: 'late' });
     sync.kickSync();
-    return accept(request);
+    return first(request);
   };
   expect(await sync.pushOutbox()).toMatchObject({ stillQueued: 0 });
-  expect(pushes().map(({ ids }) => ids)).toEqual([['m1'], ['late']]);
+  expect(pushes().map(({ ids }) => ids)).toEqual(after);
 });
 
 test('a change queued while the last one is being counted is sent, too', async () => {

@@ -1,7 +1,7 @@
 import { cardScopes } from '../../models/card-kinds';
 import type { PrefetchPolicy } from '../../models/settings';
 import type { NetworkClass, SyncScope } from '../../models/sync';
-import { passesByItself } from '../../network/consequences';
+import { letsOthersPass, passesByItself } from '../../network/consequences';
 import { logger } from '../../platform/log';
 import type { TakeTurn } from '../../platform/turns';
 import { pullableScopes } from '../stores/pullable-scopes';
@@ -173,7 +173,7 @@ export class SyncEngine {
         total = total.plus(pass);
         this.accepted += pass.accepted;
         await this.publishSyncStatus(pass.failure !== null);
-      } while (this.isPushWanted && !total.failure);
+      } while (this.isPushWanted && (!total.failure || letsOthersPass(total.failure)));
     } finally {
       // Without a wait since the last look: a change that is queued from here on begins a new push.
       this.pushing = null;
@@ -218,9 +218,9 @@ export class SyncEngine {
   private settlePush({ failure, accepted, rejected }: SyncPushOutcome): void {
     if (this.isStopped) return;
     this.hasUnsentChanges = failure !== null;
-    if (failure) this.retry.schedule(failure);
     // A push without anything to send has not met the server, and tells nothing about it.
-    else if (accepted + rejected > 0) this.retry.reset();
+    if (accepted + rejected > 0) this.retry.reset();
+    if (failure) this.retry.schedule(failure);
   }
 
   /** Whatever becomes of a pull, changes that could not be sent are tried again. */
