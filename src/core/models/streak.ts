@@ -22,17 +22,18 @@ export function streakOf(
 ): Streak {
   let { current, longest, freezes } = told;
   let last = until;
-  for (const date of dates.filter((one) => one > until).sort((a, b) => a - b)) {
-    const missed = (date - last) / day - 1;
+  const missUntil = (date: Time) => {
+    const missed = Math.max((date - last) / day - 1, 0);
     if (missed > freezes) current = 0;
-    else freezes -= missed;
+    if (current > 0) freezes -= missed;
+    last = date;
+  };
+  for (const date of dates.filter((one) => one > until).sort((a, b) => a - b)) {
+    missUntil(date);
     current++;
     longest = Math.max(longest, current);
     if (milestones.has(current)) freezes = Math.min(freezes + 1, mostFreezes);
-    last = date;
   }
-  // Those have stood in already: who comes today finds the others.
-  const missedSince = Math.max((today - last) / day - 1, 0);
-  if (missedSince > freezes) return { current: 0, longest, freezes };
-  return { current, longest, freezes: freezes - missedSince };
+  missUntil(today); // who comes today finds only the spare days that are left
+  return { current, longest, freezes };
 }

@@ -64,12 +64,13 @@ test('what was done yesterday does not count today', () => {
 });
 
 test.each([
-  ['went on each day', { xpEarned: 4 }, 5, [1, 2], 7],
-  ['went on the same evening', { xpEarned: 0 }, 5, [0, 1], 7],
-  ['has yet to study today', { xpEarned: 4 }, 5, [1], 6],
+  ['went on each day', { xpEarned: 4 }, 5, [1, 2], [7, 1]],
+  ['went on the same evening', { xpEarned: 0 }, 5, [0, 1], [7, 1]],
+  ['has yet to study today', { xpEarned: 4 }, 5, [1], [6, 0]],
   ['has missed a day', { xpEarned: 4 }, 5, [2], null],
-  ['has missed a day, and had a spare one', { xpEarned: 4, freezes: 1 }, 5, [2], 6],
-  ['begins anew', { xpEarned: 0 }, 0, [1, 2], 2],
+  ['has missed a day, and had a spare one', { xpEarned: 4, freezes: 1 }, 5, [2], [6, 0]],
+  ['begins anew', { xpEarned: 0 }, 0, [1, 2], [2, 0]],
+  ['begins anew, and has spare days', { xpEarned: 0, freezes: 2 }, 0, [2], [1, 2]],
 ])('the streak of who %s without a connection', (_, told, currentStreak, days, now) => {
   const { xpEarned, freezes = 0 }: { xpEarned: number; freezes?: number } = told;
   const { progress } = summaryWith({
@@ -83,7 +84,11 @@ test.each([
   const dayAfter = (count: number) => Date.parse('2026-03-07') + count * 86_400_000;
   const own = streakWith(new Set(days.map(dayAfter)), dayAfter(2), progress);
   if (now === null) return expect(own).toBeNull();
-  expect(own?.streak).toMatchObject({ currentStreak: now, longestStreak: Math.max(6, now) });
+  const [current = 0, spare] = now;
+  expect(own).toMatchObject({
+    streak: { currentStreak: current, longestStreak: Math.max(6, current) },
+    freezes: spare,
+  });
 });
 
 /** A learner whose home page has its figures, and whose sign-in has told the server everything. */
