@@ -1,4 +1,4 @@
-import { cardKinds } from '../../src/core/models/card-kinds';
+import { cardKinds, cardScopes } from '../../src/core/models/card-kinds';
 import { isSeen } from '../../src/core/models/flashcards';
 import { isoText, parseTime, type Time } from '../../src/core/records/time';
 import { utcDayWindow } from '../../src/core/records/utc-day';
@@ -50,14 +50,14 @@ export function supplyKnownCards(study: Study, cards: readonly KnownCard[], now:
 export function putOffKnownCards(study: Study, now: Time): boolean {
   const { start: today } = utcDayWindow(now);
   const begin = isoText(today);
-  const missed = cardsToCount(study).filter(
-    ({ data }) => isUnseenKnown(data) && textOf(data.due) < begin,
-  );
-  for (const { kind, id, data } of missed) {
+  const missed = study
+    .rowsOf(...cardScopes)
+    .filter(({ data }) => isUnseenKnown(data) && textOf(data.due) < begin);
+  for (const { scope, id, data } of missed) {
     const due = parseTime(textOf(data.due)) ?? today;
     const round = days * day;
     const next = due + Math.ceil((today - due) / round) * round;
-    study.put(cardKinds[kind].scope, id, { ...data, due: isoText(next) });
+    study.put(scope, id, { ...data, due: isoText(next) });
   }
   return missed.length > 0;
 }

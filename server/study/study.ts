@@ -75,9 +75,10 @@ export class Study {
     return this.stored.reviews;
   }
 
-  rowsOf(scope: SyncScope): readonly (SharedRow & { readonly data: Json })[] {
+  rowsOf(...scopes: readonly SyncScope[]): readonly (SharedRow & { readonly data: Json })[] {
     return Object.values(this.stored.rows).filter(
-      (row): row is SharedRow & { readonly data: Json } => row.scope === scope && row.data !== null,
+      (row): row is SharedRow & { readonly data: Json } =>
+        scopes.includes(row.scope) && row.data !== null,
     );
   }
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { signedIn } from '../../shared/learners';
 import { ok, textOf, type Json } from '../../shared/reply';
@@ -95,4 +95,14 @@ test('a new device gets first what is due, and then everything', async () => {
   expect(told[0]).toEqual(['due 1', 'due 2']);
   const all = told.slice(1).flat();
   expect([new Set(all).size, all.at(-1)]).toEqual([503, 'あ']); // what changed meanwhile is the last
+});
+
+test('a device that was away is told of no pile of what its learner knows', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  client.learner(budi).settings = { level: 'N4' };
+  await ask('/api/flashcard/hub');
+  vi.setSystemTime(Date.now() + 10 * 86_400_000);
+  const { changes } = await ask('/api/sync/pull?scopes=wordCards'); // first what is due
+  expect((changes as readonly Json[]).length).toBeLessThan(20);
 });

@@ -10,6 +10,7 @@ import { bodyOf, ok, refuse, textOf, type Json, type Told } from '../../shared/r
 import type { Routes } from '../../shared/routes';
 import { longestAway } from '../../shared/when-done';
 import { gradeCard } from '../../study/grading';
+import { putOffKnownCards } from '../../study/known-cards';
 import { Study } from '../../study/study';
 import { pageAfter } from './pull';
 
@@ -37,7 +38,9 @@ export function sync(routes: Routes): void {
     '/api/sync/pull',
     signedIn((context, learner) => {
       const { scopes = '', since = '0', limit = '' } = context.req.query();
-      const study = new Study(context.get('world'), learner);
+      const world = context.get('world');
+      const study = new Study(world, learner);
+      if (putOffKnownCards(study, Date.now())) world.save();
       return ok<SyncPullPage>(
         context,
         pageAfter(study, scopes.split(','), since, Number(limit) || pageSize),

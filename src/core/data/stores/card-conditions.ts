@@ -76,13 +76,12 @@ export const isUnseenKnown = (card: Card) =>
  * another date, unless this device has heard from it since.
  */
 function isInTime(card: Card, now: Time) {
-  const today = isoText(utcDayWindow(now).start);
-  const toldToday = card
-    .selectFrom('sync_cursors')
-    .select('scope')
-    .whereRef('sync_cursors.user_id', '=', 'cards.user_id')
-    .where('server_time', '>=', today);
-  return card.or([card('due', '>=', today), card.not(isUnseenKnown(card)), card.exists(toldToday)]);
+  const today = card.val(isoText(utcDayWindow(now).start));
+  return card.or([
+    card('due', '>=', today),
+    card.not(isUnseenKnown(card)),
+    card(lastPull(card), '>=', today),
+  ]);
 }
 
 /** By its index SQLite would go through all reviews of those days, for each card. */
