@@ -244,9 +244,13 @@ test.describe('in the application for phones', () => {
       from,
       data: { title, kind: 'study_reminder', link: '/', cardWord: '猫', cardReading: 'ねこ' },
     });
-    const reminders = [reminderOf('3 cards', noon(2)), reminderOf('5 cards', noon(6))];
+    const reminders = [
+      reminderOf('3 cards', noon(2)),
+      reminderOf('5 cards', noon(6)),
+      { from: noon(9), data: null },
+    ];
     const shell = { planReminders } as never;
-    new PhonePushService(shell, shell).remind({ hour: 19, until: noon(9), reminders });
+    new PhonePushService(shell, shell).remind({ hour: 19, until: noon(11), reminders });
     await phone.ask('phone/planReminders', [planned]);
     const told = async () =>
       (await done()).match(/(?<=notification 1001 study_reminders: )\d cards[^,]*/g);

@@ -60,7 +60,8 @@ class BrowserPushService implements PushService {
     });
   }
 
-  private show(notify: PushData): void {
+  /** Without anything to tell the worker shows nothing. */
+  private show(notify: PushData | null): void {
     void this.workers.ready.then(({ active }) => active?.postMessage({ notify }));
   }
 }

@@ -37,10 +37,10 @@ export interface PushData {
 export const studyCardLine = ({ cardWord: word, cardReading: reading }: PushData) =>
   word && reading && reading !== word ? `${word}（${reading}）` : word;
 
-/** What there is to remind of from a time on, until the next one begins. */
+/** What there is to remind of from a time on, until the next one begins. Null: nothing. */
 export interface Reminder {
   readonly from: Time;
-  readonly data: PushData;
+  readonly data: PushData | null;
 }
 
 /** A reminder a day, at that hour wherever the device is. */

@@ -58,10 +58,12 @@ const phonePlan = ({ hour, until, reminders }: ReminderPlan) => ({
 
 const phoneReminder = ({ from, data }: Reminder) => ({
   from,
-  channel: PushChannel.wire[pushChannelOf(data.kind)],
-  title: data.title,
-  text: [data.body, studyCardLine(data)].filter(Boolean).join('\n\n'),
-  payload: encodePushPayload(data),
+  ...(data && {
+    channel: PushChannel.wire[pushChannelOf(data.kind)],
+    title: data.title,
+    text: [data.body, studyCardLine(data)].filter(Boolean).join('\n\n'),
+    payload: encodePushPayload(data),
+  }),
 });
 
 /** All of them, so that learners find them in the phone's settings. */

@@ -132,23 +132,17 @@ test.each([0, 5])(
 );
 
 test('what came as known counts on its day only', async () => {
-  const [{ id: _, ...any } = expect.fail()] = cards.select(learner.db, {
-    state: 'review',
-    suspendedAt: null,
-  });
-  cards.delete(learner.db, {});
-  const { start, end } = utcDayWindow(any.due);
-  const known = { ...any, reps: 4, collectedAt: start, lastReviewAt: start };
-  for (let place = 1; place <= 6; place++) {
-    const due = end + Math.floor(place / 2) * day;
-    cards.insert(learner.db, { ...known, entityKey: `${place}:jp_to_en`, due });
+  const { db } = learner;
+  const [{ id: _, ...any } = expect.fail()] = cards.select(db, { state: 'review' });
+  const { start } = utcDayWindow(any.due);
+  const known = { ...any, reps: 4, collectedAt: start, lastReviewAt: start, suspendedAt: null };
+  cards.delete(db, {});
+  for (const [place, days] of [0, 1, 1, 4].entries()) {
+    cards.insert(db, { ...known, entityKey: `${place}:jp_to_en`, due: start + days * day });
   }
+  cards.insert(db, { ...known, collectedAt: start - day, due: start + 3 * day });
   goTo(start);
   await planStudyReminder(scope(), english);
-  expect(planned?.reminders.map(({ data }) => data.title)).toEqual([
-    '1 card is waiting',
-    '2 cards are waiting',
-    '2 cards are waiting',
-    '1 card is waiting',
-  ]);
+  const counts = evenings(0).map((said) => Number.parseInt(said?.title ?? '0', 10));
+  expect(counts.slice(0, 7)).toEqual([1, 2, 0, 1, 2, 1, 1]);
 });

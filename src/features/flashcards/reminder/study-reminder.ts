@@ -1,3 +1,4 @@
+import type { ReturningCard } from '../../../core/data/stores/cards-to-study';
 import { noticeProvider } from '../../../core/design/overlay/notices';
 import { NotificationKind } from '../../../core/models/notification-kind';
 import { to } from '../../../core/places';
@@ -15,6 +16,7 @@ import type { Scope } from '../../../core/state/ref';
 import { clientConfigProvider } from '../../../core/system/client-config-store';
 import { counted } from '../../../core/text/format';
 import { both, type Both } from '../../../core/text/language';
+import type { CardContents } from '../data/card-contents';
 import { scheduledFilter } from '../data/review-decks';
 import { reviewLineProvider, type ReviewLine } from '../data/review-line';
 import type { CardContent } from '../kinds/card-content';
@@ -68,21 +70,25 @@ async function remindersUntil(
   const cards = await store.selectReturningCards(ownerId, until, filter);
   const known = await contents.loadCardContentMap();
   const start = (await hasStudiedToday(line)) ? hourOfDay(line.now(), 0, 1) + ahead : 0;
-  const waiting = new Map<Time, PushData>();
+  const waiting = new Map<Time, PushData | null>();
+  let count = 0;
   let word: Partial<PushData> = {};
-  let [count, knownOfDay, dayEnd] = [0, 0, 0];
-  for (const { at, entityKey, isKnown } of cards) {
-    if (at >= dayEnd) {
-      count -= knownOfDay; // who has not answered them sees them much later
-      [knownOfDay, dayEnd] = [0, utcDayWindow(at).end];
-    }
-    count += 1;
-    knownOfDay += isKnown ? 1 : 0;
-    word = wordOf(known.get(entityKey)) ?? word;
+  for (const { at, by, nextWord } of changesOf(cards, known)) {
+    count += by;
+    word = nextWord ?? word;
     const from = Math.max(Math.ceil((at + ahead) / step) * step, start);
-    waiting.set(from, { ...reminderOf(count, t), ...word });
+    waiting.set(from, count > 0 ? { ...reminderOf(count, t), ...word } : null);
   }
   return Array.from(waiting, ([from, data]) => ({ from, data }));
+}
+
+/** Who does not answer on its day what came as known sees it much later. */
+function changesOf(cards: readonly ReturningCard[], contents: CardContents) {
+  const changes = cards.flatMap(({ at, entityKey, isKnown }) => {
+    const comes = { at, by: 1, nextWord: wordOf(contents.get(entityKey)) };
+    return isKnown ? [comes, { at: utcDayWindow(at).end, by: -1, nextWord: {} }] : [comes];
+  });
+  return changes.sort((one, other) => one.at - other.at);
 }
 
 /** One of the words that wait, as far as this device knows what its card shows. */

@@ -79,12 +79,13 @@ public final class Reminder extends BroadcastReceiver {
         }
     }
 
-    /** Says what holds now: the last that has begun. */
+    /** Says what holds now: the last that has begun. One without a title says nothing. */
     private static void remind(Context context, JSONObject plan, long now) throws JSONException {
         JSONArray reminders = plan.getJSONArray("reminders");
         for (int i = reminders.length() - 1; i >= 0; i--) {
             JSONObject reminder = reminders.getJSONObject(i);
             if (reminder.getLong("from") > now) continue;
+            if (!reminder.has("title")) return;
             makeChannels(context, plan.getJSONArray("channels"));
             notifications(context).notify(plan.getInt("id"), notification(context, reminder));
             return;
