@@ -153,9 +153,9 @@ class HomeController extends RecordController<HomeState> {
     const sent = await engine.pushOutbox().catch(() => null);
     const isBusy = sent?.skipped === 'busy';
     if (isBusy) await engine.pushed();
+    if (!ref.alive) return answer;
     // The line may have lasted for the answer, and not for that.
-    const isCut = ref.alive && ref.read(isOffline) && waitingIn(ref.read(syncStatus)) > 0;
-    if (isCut) return err(notReached);
+    if (ref.read(isOffline) && waitingIn(ref.read(syncStatus)) > 0) return err(notReached);
     if (!isBusy && !sent?.accepted && !this.hasNews) return answer;
     this.hasNews = this.isAnswered = false;
     return homes.fetchHome();
