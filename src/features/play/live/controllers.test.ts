@@ -349,26 +349,35 @@ test('a server that takes no id gives up the match all the same, and nothing els
 });
 
 test.each([
-  ['gives it up again', 'm', true],
-  ['gives up no later one', 'next', false],
+  ['before', 'm', 2],
+  ['before', 'next', 1],
+  ['after', 'm', 1],
+  ['after', 'next', 0],
 ])(
-  'after a cut line, where the server takes no id, who has given up a match %s',
-  async (_, matchId, isSaid) => {
-    const { clock, sent, container, hear, setLine } = device();
+  'a server that refuses the id %s a cut line, after which the learner is in match %s, is told without it %i times',
+  async (when, matchId, times) => {
+    const told: JsonObject[] = [];
+    const { clock, container, hear, setLine } = device({
+      receive(event, payload) {
+        if (event === 'versus:forfeit' && !payload.matchId) told.push(payload);
+      },
+    });
     const match = matchControllerProvider('m');
     container.listen(match, nothing);
     await clock.pass(0);
+    const refuse = () => hear('versus:error', { code: 'INVALID_PAYLOAD', event: 'versus:forfeit' });
     container.control(match).forfeitMatch();
-    hear('versus:error', { code: 'INVALID_PAYLOAD', event: 'versus:forfeit' });
-    hear('versus:status:result', { status: 'in_match', matchId: 'm' });
-    sent.length = 0;
+    if (when === 'before') {
+      refuse();
+      hear('versus:status:result', { status: 'in_match', matchId: 'm' });
+    }
     setLine(false);
     setLine(true);
-    expect(sent).not.toContain('versus:forfeit');
-    for (let times = 0; times < 3; times++) {
+    if (when === 'after') refuse();
+    for (let answers = 0; answers < 3; answers++) {
       hear('versus:status:result', { status: 'in_match', matchId });
     }
-    expect(sent.filter((event) => event === 'versus:forfeit')).toHaveLength(isSaid ? 1 : 0);
+    expect(told).toHaveLength(times);
   },
 );
 

@@ -11,21 +11,20 @@ export class Forfeit {
   private matchId: string | null = null;
   /** The server takes no id, and gives up whatever is played. */
   private isPlain = false;
-  /** It is to say first whether the learner is still in this match. */
+  /** After a cut line it is to say first whether the learner is still in this match: a later one must go on. */
   private isAsked = false;
 
   constructor(private readonly client: VersusSocketClient) {}
 
   give(matchId: string): void {
     this.matchId = matchId;
+    this.isAsked = false;
     this.tell();
   }
 
-  /** After a cut line. By now the learner may play another match, which must not be given up. */
   tellAgain(): void {
-    if (!this.isPlain) return this.tell();
-    this.isAsked = this.matchId !== null;
-    if (this.isAsked) this.client.emitVersusEvent('versus:status:check');
+    this.isAsked = true;
+    this.tell();
   }
 
   hearRefusal({ code, event }: VersusError): void {
@@ -36,20 +35,22 @@ export class Forfeit {
 
   hear({ event, payload }: VersusPacket): void {
     if (event !== 'versus:status:result') return;
-    // Where it had to be said twice, the first answer comes too early.
-    const isTooEarly = this.isPlain && this.isGiven(mapOrEmpty(payload).matchId);
-    if (!isTooEarly) this.matchId = null;
-    else if (this.isAsked) this.tell();
+    const isStillThere = this.isPlain && this.isGiven(mapOrEmpty(payload).matchId);
+    if (!isStillThere) this.matchId = null;
+    else if (this.isAsked) {
+      this.isAsked = false; // once, as it may need a moment for it
+      this.tell();
+    }
   }
 
   /** The learner has left this match, and the server has not said yet that it knows. */
   isGiven = (matchId: unknown): boolean => this.matchId !== null && matchId === this.matchId;
 
   private tell(): void {
-    const { client, matchId, isPlain } = this;
+    const { client, matchId, isPlain, isAsked } = this;
     if (matchId === null) return;
-    this.isAsked = false;
-    client.emitVersusEvent('versus:forfeit', isPlain ? undefined : { matchId });
+    if (!isPlain) client.emitVersusEvent('versus:forfeit', { matchId });
+    else if (!isAsked) client.emitVersusEvent('versus:forfeit');
     client.emitVersusEvent('versus:status:check'); // what is answered after it has been heard
   }
 }
