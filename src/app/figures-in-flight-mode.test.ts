@@ -210,14 +210,17 @@ test('what a short connection only took along stays counted at home, and once', 
   expect(await learner.home()).toEqual({ streak: 1, words: 5 });
 });
 
-test('home does not fall back to how it was where a line lasts for its figures only', async () => {
+test.each([
+  ['the line lasts', 200],
+  ['a guard before the server opens', 403],
+])('home does not fall back to how it was where %s for its figures only', async (_, status) => {
   const learner = await Traveller.begin();
   await learner.reviewWords(1);
   await learner.home();
   learner.goTo('none');
   learner.pass(day);
   await learner.reviewWords(3);
-  const page = { path: '/api/sync/push', status: 200, body: '<p>Sign in</p>', times: 9 };
+  const page = { path: '/api/sync/push', status, body: '<p>Sign in</p>', times: 9 };
   await learner.device.tellServer('faults', page);
   learner.goTo('wifi');
   expect(await learner.home()).toEqual({ streak: 2, words: 3 });

@@ -155,7 +155,8 @@ class HomeController extends RecordController<HomeState> {
     if (isBusy) await engine.pushed();
     if (!ref.alive) return answer;
     // The line may have lasted for the answer, and not for that.
-    if (ref.read(isOffline) && waitingIn(ref.read(syncStatus)) > 0) return err(notReached);
+    const { isServerBehind, pending = 0, late = 0 } = ref.read(syncStatus) ?? {};
+    if (isServerBehind && pending > late) return err(notReached);
     if (!isBusy && !sent?.accepted && !this.hasNews) return answer;
     this.hasNews = this.isAnswered = false;
     return homes.fetchHome();
