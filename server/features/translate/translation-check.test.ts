@@ -50,7 +50,7 @@ test.each([
   [children, '(前)(の)(駅)(に)子供がいます。'],
   [drinks, 'コーヒーは飲みません。お茶を毎朝飲みます。'],
   [drinks, '毎朝、飲みます(お茶)(を)。コーヒーは飲みません。'],
-  [drinks, '毎朝、(コーヒー)(を)(飲みます)。(お茶)(は)(飲みません)。'],
+  [drinks, '毎朝、(コーヒー)(を)飲みます。(お茶)(は)飲みません。'],
   [sister, '私の姉は東京に住んでいます。'],
   [lunch, '友達と昼にパンを買ってから、公園へ行きます。'],
   [lunch, '昼に買ってから(パン)(を)、友達と公園へ行きます。'],
@@ -83,7 +83,10 @@ test.each([
     ),
   );
   const written = last.map(withoutReadings).join('\n');
-  expect(compareTranslation(nearestReference(sentences, written), written).score).toBe(1);
+  // Some end their sentences with a new line only.
+  for (const one of [written, written.replace(/。\n?/g, '\n')]) {
+    expect(compareTranslation(nearestReference(sentences, one), one).score).toBe(1);
+  }
 });
 
 test.each([
@@ -160,6 +163,7 @@ test.each([
   ['姉は', '(私)は東京に住んでる。'],
   ['鍵は|駅の前', '鍵はかばんの中に(います)。駅の前に子供がいます。'],
   ['鍵は|駅の前', '鍵はかばんの中に(います)。駅の前に子供が(あります)。'],
+  ['鍵は|駅の前', 'かばんの中に鍵は(います)。'],
   ['電車で会社へ', '電車で会社に(行った)。'],
   ['電車で財布を', '電車で財布(が)なくしちゃった。'],
   ['この部屋は', 'この部屋は小さい(から)、静かだ。'],

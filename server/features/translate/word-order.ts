@@ -10,6 +10,9 @@ export const endsPhrase = /^[ねよなさわぞ]$/;
 export const endsSentence = ({ isPunctuation, text }: SpokenWord) =>
   isPunctuation && /[。.！!？?]/.test(text);
 
+/** What it says, without particles. */
+type Sentence = readonly string[];
+
 /** A word by its sound, with those around it in its sentence. */
 interface PlacedWord {
   readonly word: SpokenWord;
@@ -20,8 +23,7 @@ interface PlacedWord {
   readonly isShort: boolean;
   /** What is done to it, or by it: 飲む for お茶を. It comes later, also where a sentence has several verbs. */
   readonly verb: string;
-  /** What its sentence tells of. */
-  readonly nouns: readonly string[];
+  readonly sentence: Sentence;
   /** Whether the words beside it belong to its phrase. */
   readonly joins: { readonly before: boolean; readonly after: boolean };
 }
@@ -37,30 +39,25 @@ export function wordsInPlace(
 ): ReadonlySet<SpokenWord> {
   const [mine, theirs] = [inSentences(given), inSentences(wanted)];
   const left = new Set(theirs);
+  const isSameSentence = sameSentences(mine, theirs);
   const said = new Set(mine.map(({ sound }) => sound));
   // Any sentence has its edges, and may have a 私.
   const known = new Set(['', 'watashi', ...wanted.map(soundIn)]);
   // What only one of them has there stands for another word, or was left out: that is no matter of order.
   const isLike = (own = '', other = '') => own === other || !said.has(other) || !known.has(own);
-  // The います of 鍵はかばんの中にいます is not that of 子供がいます.
-  const isOfAnother = (own: PlacedWord, other: PlacedWord) =>
-    own.word.token.partOfSpeech === '動詞' &&
-    !isAboutSame(own, other) &&
-    theirs.some((one) => isAboutSame(own, one));
-  const isSaidOf = (other: PlacedWord, sound: string) => {
-    const about = mine.filter((own) => isAboutSame(own, other));
-    return (about.length > 0 ? about : mine).some((own) => own.sound === sound);
-  };
   const isInPlace = (own: PlacedWord, other: PlacedWord) => {
     const { sound, before, after, joins, verb } = other;
     const rest = own.isShort && after.at(-1) === 'da' ? after.slice(0, -1) : after;
     // In 傘じゃないです it is not です that decides.
     const not = rest.slice(-2).includes('nai') ? 'nai' : '';
-    const later = [rest.at(-1) ?? '', not, verb].filter((one) => isSaidOf(other, one));
+    const later = [rest.at(-1) ?? '', not, verb].filter((one) =>
+      mine.some((word) => word.sound === one && isSameSentence(word, other)),
+    );
     return (
       own.sound === sound &&
-      isHelping(own.word) === isHelping(other.word) &&
-      !isOfAnother(own, other) &&
+      // The います of 鍵はかばんの中にいます is not that of 子供がいます.
+      (!isPredicate(own.word) || isSameSentence(own, other)) &&
+      (!isHelping(other) || endsInTe(own.before)) &&
       (!joins.before || isLike(own.before, before)) &&
       // The だ of んだ is not that of another sentence.
       !(sound === 'da' && own.before !== before && said.has(before)) &&
@@ -88,15 +85,32 @@ export function wordsInPlace(
   return used;
 }
 
-const isThing = ({ token }: SpokenWord): boolean =>
-  token.partOfSpeech === '名詞' && token.partOfSpeechSubcategory1 === '一般';
+const endsInTe = (sound: string): boolean => /[td]e$/.test(sound);
 
-const isAboutSame = (own: PlacedWord, other: PlacedWord): boolean =>
-  own.nouns.some((noun) => other.nouns.includes(noun));
+/** The います of 入っています does not say where something is. */
+const isHelping = ({ word, before }: PlacedWord): boolean =>
+  word.token.partOfSpeechSubcategory1 === '非自立' && endsInTe(before);
 
-/** The います of 入っています says nothing of where it is, as that of 子供がいます does. */
-const isHelping = ({ token }: SpokenWord): boolean =>
-  token.partOfSpeech === '動詞' && token.partOfSpeechSubcategory1 === '非自立';
+const isPredicate = ({ token }: SpokenWord): boolean =>
+  ['動詞', '形容詞', '助動詞'].includes(token.partOfSpeech) &&
+  !/^(?:です|だ)$/.test(token.baseForm);
+
+/** Whether two words stand in sentences that say the same. */
+function sameSentences(mine: readonly PlacedWord[], theirs: readonly PlacedWord[]) {
+  const same = new Map(sentencesOf(mine).map((own) => [own, saidIn(own, sentencesOf(theirs))]));
+  return (own: PlacedWord, other: PlacedWord): boolean =>
+    same.get(own.sentence)?.includes(other.sentence) === true;
+}
+
+const sentencesOf = (words: readonly PlacedWord[]): readonly Sentence[] =>
+  Array.from(new Set(words.map(({ sentence }) => sentence)));
+
+/** Those that say what a sentence says. Who writes no full stops says several in one, and then most of each is there. */
+function saidIn(own: Sentence, all: readonly Sentence[]): readonly Sentence[] {
+  const shared = (other: Sentence) => other.filter((one) => own.includes(one)).join('').length;
+  const most = Math.max(...all.map(shared));
+  return all.filter((other) => shared(other) === most || shared(other) * 2 > other.join('').length);
+}
 
 function inSentences(words: readonly SpokenWord[]): readonly PlacedWord[] {
   const sentences: SpokenWord[][] = [[]];
@@ -108,6 +122,7 @@ function inSentences(words: readonly SpokenWord[]): readonly PlacedWord[] {
     const sounds = sentence.map(soundIn);
     const last = sentence.findLast(({ text }) => !endsPhrase.test(text));
     const isShort = last?.token.partOfSpeech === '名詞';
+    const said = sentence.filter(({ token }) => token.partOfSpeech !== '助詞').map(soundIn);
     return sentence.map((word, at) => ({
       word,
       sound: sounds[at] ?? '',
@@ -115,7 +130,7 @@ function inSentences(words: readonly SpokenWord[]): readonly PlacedWord[] {
       after: sounds.slice(at + 1),
       isShort,
       verb: sounds[verbOf(sentence, at)] ?? '',
-      nouns: sentence.filter(isThing).map(soundIn),
+      sentence: said,
       joins: {
         before: isPhrase(sentence[at - 1], word),
         after: isPhrase(word, sentence[at + 1]),
