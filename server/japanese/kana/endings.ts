@@ -151,7 +151,8 @@ const particles: readonly Rule[] = [
   ['plain', 'かもしれ', 'able'],
   ['plain', 'んです んだ んでしょう んじゃない', 'plain'],
   ['noun of', 'みたい', 'noun'],
-  ['of', 'よう', 'noun'],
+  ['of', 'よう ころ', 'noun'],
+  ['adnominal', 'ころ', 'noun'],
   ['plain', 'こと ところ ころ ため はず わけ まま ほう つもり よう みたい', 'noun'],
   ['noun plain said te case clause adverb of', 'か ね よ な わ よね かな かね', 'final'],
 ];

@@ -86,8 +86,8 @@ test.each([
   ],
   ['帰る', '一時間後に帰る', 'pulang'],
   ['とても', 'この道はとても危ない。とてもできない', 'sangat / sama sekali'],
-  ['できる', '彼女は何もできない。彼女ができた', 'bisa / mendapat'],
-  ['いる', 'ここに一時間いた。傘、いる？', 'ada (orang, hewan) / perlu'],
+  ['できる', '友達は何もできない。彼女もできる。彼氏はできた？', 'bisa / bisa / mendapat'],
+  ['いる', 'ここに一時間いた。時間がいる', 'ada (orang, hewan) / perlu'],
   ['所', '痛いところはどこ。静かなところに住む', 'bagian / tempat'],
   ['荷物', '荷物はまだ届かない。荷物を持つ', 'paket / barang bawaan'],
   ['～そうです', '明日は雨だそうです', 'katanya'],
@@ -108,8 +108,8 @@ test.each([
   ],
   [
     'のに',
-    '待っていたのに来ない。静かなのに眠れない。赤いのにします。切るのに使う。話せたらいいのに',
-    'padahal / padahal / andai saja begitu',
+    '待っていたのに来ない。静かなのに眠れない。赤いのにします。切るのに使う。話せたらいいのに。頭がいいのに',
+    'padahal / padahal / andai saja begitu / padahal',
   ],
   ['場合', '遅れる場合は電話する。雨の場合は休みだ。その場合は', 'kalau / kalau / kasus'],
   [
