@@ -10,7 +10,7 @@ import { PracticeSquares } from '../../../core/design/components/practice-square
 import { ReadAloud } from '../../../core/practice/read-aloud';
 import { ReviewCard } from './review-card';
 
-async function show() {
+async function show(height = 100) {
   const told: string[] = [];
   function Card() {
     const [isRevealed, reveal] = useState(false);
@@ -30,7 +30,11 @@ async function show() {
               </button>
             </>
           }
-          back={<ReadAloud isNow={isRevealed}>the answer</ReadAloud>}
+          back={
+            <div style={{ height }}>
+              <ReadAloud isNow={isRevealed}>the answer</ReadAloud>
+            </div>
+          }
           isRevealed={isRevealed}
           onReveal={() => reveal(true)}
           onLongPress={() => told.push('held')}
@@ -115,4 +119,14 @@ test('a finger that moves while the page is busy does not hold the card', async 
   touch('pointermove', 230);
   touch('pointerup', 230);
   expect(told).toEqual(['good']);
+});
+
+test.each([
+  [100, 'none'],
+  [600, 'pan-y'],
+])('what a finger may scroll in an answer of %i px: %s', async (height, touchAction) => {
+  await show(height);
+  await front().click({ position: { x: 20, y: 20 } });
+  const content = back().element().querySelector(':scope > * > *') ?? expect.fail();
+  await expect.element(page.elementLocator(content)).toHaveStyle({ touchAction });
 });

@@ -91,12 +91,13 @@ function RevealButton({ inert, onTap }: { inert: boolean; onTap: () => void }) {
   );
 }
 
-/** Marks a face that is too tall, for engines whose styles cannot tell. */
+/** Marks a face that is too tall for its card. */
 function markTall(scroll: HTMLElement | null): (() => void) | undefined {
-  if (!scroll?.firstElementChild || CSS.supports('container-type: scroll-state')) return undefined;
-  const mark = () => scroll.toggleAttribute('data-tall', scroll.scrollHeight > scroll.clientHeight);
-  const watch = new ResizeObserver(mark);
-  for (const box of [scroll, scroll.firstElementChild]) watch.observe(box);
+  if (!scroll) return undefined;
+  const watch = new ResizeObserver(() =>
+    scroll.toggleAttribute('data-tall', scroll.scrollHeight > scroll.clientHeight),
+  );
+  for (const box of [scroll, ...scroll.children]) watch.observe(box);
   return () => watch.disconnect();
 }
 
