@@ -35,7 +35,7 @@ const update = 'Update it, then open this page again.';
 
 for (const [place, userAgent, asThere, advice] of [
   ['a browser', old, {}, update],
-  ['Safari', 'Version/16.3 Safari/604.1', { OffscreenCanvas: null }, update],
+  ['Safari', 'Version/16.3 Safari/604.1', { HTMLScriptElement: {} }, update],
   ['the application for phones', old, { phone: {} }, 'Update it and Chrome in the Play Store'],
 ] as const) {
   test(`an older engine says what to update in ${place}`, async ({ browser }) => {

@@ -3,10 +3,10 @@
  * it: in one of them it says what to do.
  */
 (function () {
-  var oldest = Number(document.currentScript.getAttribute('data-oldest'));
+  var oldest = Number(document.currentScript.dataset.oldest);
   var engine = /Chrom(?:e|ium)\/(\d+)/.exec(navigator.userAgent);
-  /* Safari has this since it can find the parts of the application, in 16.4. */
-  if (engine ? Number(engine[1]) >= oldest : window.OffscreenCanvas) return;
+  var findsParts = HTMLScriptElement.supports && HTMLScriptElement.supports('importmap');
+  if (engine ? Number(engine[1]) >= oldest : findsParts) return;
 
   var texts = window.phone
     ? {
@@ -18,8 +18,8 @@
         id: 'Browser ini masih versi lama, jadi Velunkora tidak bisa dibuka. Perbarui dulu, lalu buka halaman ini lagi.',
       };
   var language = /^i[dn]\b/i.test(navigator.language) ? 'id' : 'en';
-  var place = document.getElementById('root');
-  place.removeAttribute('id'); // the application would begin there
+  var place = document.querySelector('#root');
+  place.id = ''; // the application would begin there
   place.lang = language;
   place.style.cssText =
     'max-width: 32em; margin: auto; padding: 64px 24px; font: 18px/1.6 sans-serif';
@@ -28,8 +28,8 @@
 
 /* A browser asks for no part of the application twice: after a cut line the page would stay blank. */
 (function () {
+  if (!document.querySelector('#root')) return; /* An engine that is too old stays so. */
   var application = document.querySelector('script[type=module]');
-  if (!document.getElementById('root')) return; /* An engine that is too old stays so. */
   /* Where loading anew has not helped, the fault may last: it must not cost all the data of a phone. */
   var pause = performance.navigation.type === 1 ? 15000 : 2000;
   application.addEventListener('error', function tryAgain() {
@@ -95,7 +95,7 @@
   var workers = navigator.serviceWorker;
   if (window.phone || !workers || workers.controller) return;
   setTimeout(function () {
-    var place = document.getElementById('root');
+    var place = document.querySelector('#root');
     if (!place || place.firstChild) return;
     var isDark = matchMedia('(prefers-color-scheme: dark)').matches;
     var look = document.documentElement.style; // the application sets the same names
