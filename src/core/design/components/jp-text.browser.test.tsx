@@ -72,6 +72,19 @@ test.each([12, 16, 20, 33])('a reading over text of %i px is not cut off', async
   expect(above(word) - above(line)).toBeGreaterThanOrEqual(0);
 });
 
+test('a word that has one line does not begin a second', async () => {
+  await render(
+    <div style={{ width: 80 }}>
+      <JpText text="先に失礼" reading="さきにしつれい" slot="isolated" size={24} maxLines={1} />
+    </div>,
+  );
+  const [first, last] = Array.from(document.querySelectorAll('[data-reading]'), (part) =>
+    part.getBoundingClientRect(),
+  );
+  expect(last?.top).toBe(first?.top);
+  expect(last?.left).toBeGreaterThan(first?.right ?? Infinity);
+});
+
 test('a gap never breaks, and quoted Japanese makes no line higher', async () => {
   await render(
     <div style={{ width: 110 }}>
