@@ -83,7 +83,9 @@ test('a result counts once when its reply is lost', async () => {
   await screen.press('See results');
   await screen.see('It earned 10 XP.');
   const [lost, again, ...more] = await learner.device.sent('/api/quiz/submit');
-  expect([again, more]).toEqual([lost, []]);
+  // By then the server's clock may be known better.
+  const same = { ...mapOrEmpty(lost), occurredAt: expect.any(String) as string };
+  expect([again, more]).toEqual([same, []]);
   expect(await xp()).toBe(10);
 });
 
