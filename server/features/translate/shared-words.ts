@@ -16,7 +16,9 @@ export function sharedWords(reference: AnnotatedText, answer: string, isVerdict 
     .split(/\n+/)
     .filter((one) => one.trim() !== '')
     .map((one) => answerWords(model, one));
-  const words = paragraphs.flat();
+  // Who writes no full stop ends a sentence with its line.
+  const end = /[。.]/.test(answer) ? [] : spokenWords('。');
+  const words = paragraphs.flatMap((line) => [...line, ...end]);
   const used = wordsUsed(words, modelWords, isVerdict);
   const given = words
     .filter((word, at) => used.has(word) || !isFiller(word, at, words))

@@ -121,8 +121,10 @@ function checked(model: string, written: string) {
   const sentences = all.filter(({ japanese }) => begins.test(withoutReadings(japanese)));
   const reference = nearestReference(sentences, written);
   const { score, paragraphs } = compareTranslation(reference, written);
-  const words = paragraphs.flat().map(({ text, correct }) => (correct ? text : `(${text})`));
-  return { score, marked: words.join('').replace(/\((\P{L}+)\)/gu, '$1') };
+  const lines = paragraphs.map((words) =>
+    words.map(({ text, correct }) => (correct ? text : `(${text})`)).join(''),
+  );
+  return { score, marked: lines.join('\n').replace(/\((\P{L}+)\)/gu, '$1') };
 }
 
 test.each([
@@ -143,6 +145,7 @@ test.each([
   ['昨日の夜は', '昨日の夜、うるさくしてごめんね。'],
   ['急いだ', '急いだ方がいい。'],
   ['あ、', 'ああ、ドア閉まっちゃった！'],
+  ['急いだ|あ、', '急いだ方がいいよ\nあ、ドア閉まっちゃった'],
   ['ケンさんには', 'ケンにはまだ言わないでね。'],
   ['甘すぎない', '甘すぎないケーキが好きなんだって。'],
   ['それなら', 'じゃあ、僕が作っとくよ。'],
@@ -163,6 +166,8 @@ test.each([
   ['姉は', '(私)は東京に住んでる。'],
   ['鍵は|駅の前', '鍵はかばんの中に(います)。駅の前に子供がいます。'],
   ['鍵は|駅の前', '鍵はかばんの中に(います)。駅の前に子供が(あります)。'],
+  ['鍵は|駅の前', '鍵はかばんの中に(います)\n子供が駅の前にいます'],
+  ['鍵は|駅の前', '鍵はかばんの中に(います)駅の前に子供がいます'],
   ['鍵は|駅の前', 'かばんの中に鍵は(います)。'],
   ['電車で会社へ', '電車で会社に(行った)。'],
   ['電車で財布を', '電車で財布(が)なくしちゃった。'],

@@ -77,7 +77,7 @@ export function wordsInPlace(
   };
   match(
     (own, other) =>
-      own.word.token.partOfSpeech === '助詞' &&
+      own.word.token.partOfSpeech !== '名詞' &&
       own.before === other.before &&
       isInPlace(own, other),
   );
