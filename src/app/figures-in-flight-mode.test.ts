@@ -5,6 +5,7 @@ import { budi, dewi, TestDevice } from '../core/account/test-device';
 import { outboxEntries, syncCursors } from '../core/data/tables/schema';
 import { utcDayWindow } from '../core/records/utc-day';
 import { collectionRepositoryProvider } from '../features/collection/collection-repository';
+import { hubRepositoryProvider } from '../features/flashcards/hub/hub-repository';
 import { reviewRepositoryProvider } from '../features/flashcards/session/review-repository';
 import { reviewStats } from '../features/flashcards/stats/stats-repository';
 import type { GradedReview } from '../features/flashcards/types';
@@ -133,7 +134,8 @@ test('words that came as known do not pile up in flight mode', async () => {
     await learner.home();
     const { summary } = learner.container.read(homeControllerProvider);
     const { vocabDue, kanaDue, grammarDue, comeFirst } = summary?.reviews ?? expect.fail();
-    return { vocabDue, kanaDue, grammarDue, comeFirst };
+    const { decks } = await learner.container.read(hubRepositoryProvider).loadFlashcardHub();
+    return { vocabDue, kanaDue, grammarDue, comeFirst, words: decks.get('words') };
   };
   const told = await reviews();
   await learner.comeBack();

@@ -17,7 +17,7 @@ export interface CardFilter {
   readonly reviewedAfter?: Time;
 }
 
-type Card = ExpressionBuilder<Tables, 'cards'>;
+export type Card = ExpressionBuilder<Tables, 'cards'>;
 
 export function fits(card: Card, filter: CardFilter) {
   const { kind = null, directions, keys, isNew, isStepping, reviewedAfter } = filter;

@@ -9,6 +9,7 @@ import {
   isOwn,
   isStartedSince,
   isUnseenKnown,
+  type Card,
   type CardFilter,
 } from './card-conditions';
 
@@ -71,7 +72,10 @@ export function countCards(db: Database, userId: string, now: Time): readonly Ca
     .selectFrom('cards')
     .select(['kind', 'direction'])
     .select(({ fn }) => [
-      fn.countAll<number>().filterWhere(isOwn).as('total'),
+      fn
+        .countAll<number>()
+        .filterWhere((card) => card.or([isOwn(card), isKnownToday(card, now)]))
+        .as('total'),
       fn
         .countAll<number>()
         .filterWhere((card) => isDue(card, now))
@@ -89,6 +93,8 @@ export function countCards(db: Database, userId: string, now: Time): readonly Ca
     .groupBy(['kind', 'direction']);
   return db.rows(counts) as readonly CardCount[];
 }
+
+const isKnownToday = (card: Card, now: Time) => card.and([isUnseenKnown(card), isDue(card, now)]);
 
 /** When the next card will be due that is not due yet. */
 export function findNextDue(
