@@ -222,10 +222,12 @@ test.each([
   learner.goTo('none');
   learner.pass(day);
   await learner.reviewWords(3);
-  const page = { path: '/api/sync/push', status, body: '<p>Sign in</p>', times: 9 };
+  const page = { path: '/api/sync/push', status, body: '<p>Sign in</p>', times: 99 };
   await learner.device.tellServer('faults', page);
   learner.goTo('wifi');
-  expect(await learner.home()).toEqual({ streak: 2, words: 3 });
+  for (let visit = 1; visit <= 5; visit++) {
+    expect(await learner.home()).toEqual({ streak: 2, words: 3 });
+  }
 });
 
 test('the statistics count a review in flight mode at once, and once', async () => {

@@ -4,10 +4,11 @@ import { localeControllerProvider } from '../../../core/account/locale';
 import { provider } from '../../../core/account/provider';
 import { sessionProvider } from '../../../core/account/session';
 import { whenSent } from '../../../core/data/sync/caught-up';
-import { syncEngineProvider, syncStatus } from '../../../core/data/sync/providers';
+import { outboxProvider, syncEngineProvider, syncStatus } from '../../../core/data/sync/providers';
 import { sentWorkProvider } from '../../../core/data/sync/sent-work';
 import { waitingIn } from '../../../core/data/sync/sync-status';
-import { ApiFailure, err, type Result } from '../../../core/network/failure';
+import { workKinds } from '../../../core/data/sync/work-days';
+import { ApiFailure, type Result } from '../../../core/network/failure';
 import { clockProvider } from '../../../core/platform/clock';
 import { inTime } from '../../../core/platform/in-time';
 import { loadPart } from '../../../core/platform/load-part';
@@ -52,7 +53,6 @@ class HomeState extends record('HomeState', {
 /** A slow device needs seconds to open its store. */
 const patience = 8000;
 
-const notReached = ApiFailure.network({ kind: 'unreachable' });
 const withoutFigures = ApiFailure.malformed({ detail: 'The summary has no figures.' });
 
 /** The learner's day. It begins with what this device has seen last. */
@@ -121,17 +121,23 @@ class HomeController extends RecordController<HomeState> {
     const isLate = shown && (isOld || !(await inTime(ref.read(clockProvider), asking)));
     if (isLate) void this.addOwnStudy(() => load === this.loads && this.isLoading);
     const answer = await asking;
+    const isBehind = await this.hasUnsentWork();
     if (!ref.alive || load !== this.loads) return;
     this.isLoading = false;
     this.awaitTomorrow();
     if (this.hasNews) queueMicrotask(this.freshen);
     this.hasNews = false;
-    const { summary } = this.state;
+    if (answer.is === 'Err') return this.goOn(load, answer.failure);
     // A reply without figures is as good as none, once there were some.
-    if (answer.is === 'Ok' && !(summary && isEmptySummary(answer.value))) {
-      return void this.publishWhole(answer.value);
-    }
-    const failure = answer.is === 'Err' ? answer.failure : withoutFigures;
+    if (this.state.summary && isEmptySummary(answer.value)) return this.goOn(load, withoutFigures);
+    if (!isBehind) return void this.publishWhole(answer.value);
+    ref.read(homeRepositoryProvider).keepTold(false);
+    return this.goOn(load, null);
+  }
+
+  /** Where the server has told nothing, or not of all that was done here, this device counts from its last figures. */
+  private async goOn(load: number, failure: ApiFailure | null): Promise<void> {
+    const { summary } = this.state;
     this.change({
       ...(summary ? { summary: asOfDay(summary, this.now), stale: failure } : { failure }),
       refreshing: false,
@@ -154,12 +160,16 @@ class HomeController extends RecordController<HomeState> {
     const isBusy = sent?.skipped === 'busy';
     if (isBusy) await engine.pushed();
     if (!ref.alive) return answer;
-    // The line may have lasted for the answer, and not for that.
-    const { isServerBehind, pending = 0, late = 0 } = ref.read(syncStatus) ?? {};
-    if (isServerBehind && pending > late) return err(notReached);
     if (!isBusy && !sent?.accepted && !this.hasNews) return answer;
     this.hasNews = this.isAnswered = false;
     return homes.fetchHome();
+  }
+
+  /** The line may have lasted for the figures only, or the server fail over what was done here. */
+  private async hasUnsentWork(): Promise<boolean> {
+    const { ref } = this;
+    if (!ref.alive || !this.state.summary || !ref.read(syncStatus)?.isServerBehind) return false;
+    return (await ref.read(outboxProvider).waiting(...workKinds)).length > 0;
   }
 
   /** Who goes on without a connection must not be warned of what they have done already. */
