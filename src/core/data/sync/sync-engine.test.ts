@@ -310,6 +310,19 @@ test('a feature that the server always fails over holds up no other, however muc
   expect(left().filter((one) => !one.startsWith('g'))).toEqual([]);
 });
 
+test('what goes well beside a change that the server always fails over does not hurry its next try', async () => {
+  const path = '/api/friends';
+  queue(1, { path });
+  answer = (request) => (request.path === path ? reply(500, {}) : accept(request));
+  const sync = engine();
+  for (let review = 1; review <= 20; review++) {
+    queue(1, { clientMutationId: `r${review}` });
+    await sync.pushOutbox();
+    await clock.pass(10_000);
+  }
+  expect(sent.filter((request) => request.path === path).length).toBeLessThan(30);
+});
+
 test('what the server fails over keeps back only what comes after it in its feature', async () => {
   const failing = { path: '/api/failing' };
   queue(1, { kind: 'draw.attempt', clientMutationId: 'old', ...failing });

@@ -34,8 +34,8 @@ export class SyncEngine {
   private pushing: Promise<SyncPushOutcome> | null = null;
   private isPushWanted = false;
   private pulling: Promise<SyncPullOutcome> | null = null;
-  /** The last push has failed. */
-  private hasUnsentChanges = false;
+  /** How many changes the last push has left behind, if it has failed. */
+  private unsent = 0;
   /** How many changes the server has taken from this device in this run. */
   private accepted = 0;
   /** A pull has brought cards from before a review that was under way. */
@@ -215,12 +215,13 @@ export class SyncEngine {
     this.status.publish({ ...waiting, failed, isServerBehind });
   }
 
-  private settlePush({ failure, accepted, rejected }: SyncPushOutcome): void {
+  private settlePush({ failure }: SyncPushOutcome): void {
     if (this.isStopped) return;
-    this.hasUnsentChanges = failure !== null;
-    // A push without anything to send has not met the server, and tells nothing about it.
-    if (accepted + rejected > 0) this.retry.reset();
+    const unsent = failure ? this.status.snapshot.pending : 0;
+    // What is new may arrive beside a change that always fails, and is no reason to hurry with that.
+    if (unsent < this.unsent) this.retry.reset();
     if (failure) this.retry.schedule(failure);
+    this.unsent = unsent;
   }
 
   /** Whatever becomes of a pull, changes that could not be sent are tried again. */
@@ -229,7 +230,7 @@ export class SyncEngine {
     // A refused token may have been renewed by then.
     const isWorthwhile = failure && (passesByItself(failure) || failure.is === 'unauthorized');
     if (isWorthwhile) this.retry.schedule(failure);
-    else if (this.hasUnsentChanges) return;
+    else if (this.unsent > 0) return;
     else if (failure) this.retry.cancel();
     else this.retry.reset();
   }
