@@ -198,7 +198,7 @@ export class ApiClient {
     } catch (error) {
       if (!(error instanceof TransportError)) throw error;
       const failure = failureForTransportError(error, this.isOnline());
-      return { status: error.status, body: null, failure };
+      return { status: null, body: null, failure };
     }
   }
 
@@ -229,8 +229,8 @@ const reachInterceptor = (told: (isReached: boolean) => void): Interceptor => ({
     told(true);
     return reply;
   },
-  failed({ kind }) {
-    if (kind !== 'cancelled') told(false);
+  failed({ kind }, { flags }) {
+    if (kind !== 'cancelled' && !flags.isProbed) told(false);
   },
 });
 

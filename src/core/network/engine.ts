@@ -29,6 +29,8 @@ export interface RequestFlags {
   noRefresh?: boolean;
   /** It must not say who asks. */
   anonymous?: boolean;
+  /** Who sends it asks next whether the server is there: without an answer it alone does not tell. */
+  isProbed?: boolean;
   /** It still arrives when the page is closed behind it. */
   outlivesPage?: boolean;
   /** Asked last of all before it leaves: false when the work belongs to somebody who has left. */
@@ -58,8 +60,6 @@ export class TransportError extends Error {
   constructor(
     readonly kind: TransportErrorKind,
     message: string,
-    /** That of a page in place of the server. */
-    readonly status: number | null = null,
   ) {
     super(message);
   }
@@ -142,12 +142,9 @@ export class HttpEngine {
       });
       const { status, headers } = response;
       const body = readBody(await readText(response, wait));
-      if (isForeign(status, body)) {
-        throw new TransportError('connection', 'A page in place of the server.', status);
-      }
+      if (isForeign(status, body)) throw new Error('A page in place of the server has answered.');
       return { request, status, headers, body };
     } catch (error) {
-      if (error instanceof TransportError) throw error;
       const message = error instanceof Error ? error.message : String(error);
       throw new TransportError(abort.signal.aborted ? 'timeout' : 'connection', message);
     } finally {

@@ -30,7 +30,8 @@ export async function sendChange(
   path: string,
   body: JsonObject | null,
 ): Promise<RawResponse> {
-  const reply = await line.api.sendChange(method, path, body, { isWanted: line.isWanted });
+  const { api, isWanted } = line;
+  const reply = await api.sendChange(method, path, body, { isWanted, isProbed: true });
   if (isUnheard(reply)) return (await isServerOpen(line)) ? failed : reply;
   // Study changes are not refused for a missing address, and need not ask.
   if (reply.status !== 404 || path === syncPushPath) return reply;
@@ -38,13 +39,11 @@ export async function sendChange(
 }
 
 /**
- * What stands before the server may keep back this change alone. It says that the server is closed, or the
- * browser hides its answer: that looks like a line that was cut. The sign-in page of a wifi comes without an
- * error, and lets nothing through.
+ * What stands before the server may keep back this change alone. It says that the server is closed, or answers
+ * with a page of its own. Where the browser hides that, it looks like a line that was cut.
  */
 const isUnheard = ({ status, failure }: RawResponse): boolean =>
-  status === 503 ||
-  (failure?.is === 'network' && failure.kind !== 'offline' && (status ?? 400) >= 400);
+  status === 503 || (failure?.is === 'network' && failure.kind !== 'offline');
 
 async function isServerOpen({ api, isWanted }: LearnerLine): Promise<boolean> {
   const isOpen = (status: unknown) => !isTrue(mapOrEmpty(mapOrEmpty(status).maintenance).enabled);

@@ -34,6 +34,8 @@ let network: NetworkClass;
 let sent: Sent[];
 /** When the changes with a path of their own were made, by their own account. */
 let times: number[];
+/** What the exchanges say of the connection. */
+let reached: Set<boolean>;
 let onTokenRead: () => void;
 let answer: (request: Sent) => Response | Promise<Response>;
 beforeEach(async () => {
@@ -42,6 +44,7 @@ beforeEach(async () => {
   network = 'wifi';
   sent = [];
   times = [];
+  reached = new Set();
   answer = accept;
   onTokenRead = () => {};
 });
@@ -74,6 +77,7 @@ function engine(): SyncEngine {
     },
     identity: () => ({ platform: 'android', buildNumber: 1 }),
     locale: () => 'en',
+    onExchange: (isReached) => reached.add(isReached),
     fetch: async (address, { body, signal }) => {
       const { pathname } = new URL(address);
       const {
@@ -375,6 +379,7 @@ test.each<[string, () => Response | Promise<Response>]>([
   await clock.pass(3_600_000);
   expect(left()).toEqual(['theme pending']);
   expect(`${syncStatusOf(sync.status.snapshot)}`).toBe('SyncStatus.late(1)');
+  expect([...reached]).toEqual([true]); // else all pages are read again each time
 });
 
 test.each([
