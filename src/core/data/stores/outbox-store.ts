@@ -61,6 +61,12 @@ function saidBy(choices: readonly Pick<OutboxEntry, 'payload'>[]): JsonObject {
 const patience = 2;
 
 /**
+ * How often the server has failed over a change that is late, else 0. Where there was no answer at all it takes
+ * longer: it may have been the line each time.
+ */
+const lateTries = sql<number>`iif(attempts > iif(last_error = 'server.0', 5, ${patience}), attempts, 0)`;
+
+/**
  * Takes the oldest changes that wait, and marks them as being sent: of study changes as many as of all others,
  * so that neither keep the others back. The more often the server has failed over a feature, the later it comes.
  */
@@ -76,7 +82,7 @@ export function takePendingOutbox(
     .where('user_id', '=', userId)
     .where('status', '=', 'pending')
     .orderBy((entry) => entry.fn('max', [triesOfFeature, entry.val(patience)]))
-    .orderBy((entry) => entry.fn('max', ['attempts', entry.val(patience)]))
+    .orderBy(lateTries)
     .orderBy('created_at')
     .orderBy('id')
     .limit(limit);
@@ -120,7 +126,7 @@ export function countOutbox(db: Database, userId: string): OutboxCounts {
       fn
         .countAll<number>()
         .filterWhere((entry) =>
-          entry.and([entry('status', '<>', 'rejected'), entry('attempts', '>', patience)]),
+          entry.and([entry('status', '<>', 'rejected'), entry(lateTries, '>', 0)]),
         )
         .as('late'),
       fn.countAll<number>().filterWhere('status', '=', 'rejected').as('refused'),
@@ -154,7 +160,7 @@ export function listLateOutbox(db: Database, userId: string): readonly OutboxEnt
     .selectAll()
     .where('user_id', '=', userId)
     .where('status', '<>', 'rejected')
-    .where('attempts', '>', patience)
+    .where(lateTries, '>', 0)
     .orderBy('created_at')
     .orderBy('id')
     .limit(20);

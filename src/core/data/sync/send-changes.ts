@@ -32,10 +32,10 @@ export async function sendChange(
 ): Promise<RawResponse> {
   const { api, isWanted } = line;
   const reply = await api.sendChange(method, path, body, { isWanted, isProbed: true });
-  if (isUnheard(reply)) return (await isServerOpen(line)) ? failed : reply;
+  if (isUnheard(reply)) return (await isServerOpen(line)) ? failed(reply) : reply;
   // Study changes are not refused for a missing address, and need not ask.
   if (reply.status !== 404 || path === syncPushPath) return reply;
-  return (await isServerOpen(line)) ? reply : failed;
+  return (await isServerOpen(line)) ? reply : failed(reply);
 }
 
 /**
@@ -53,7 +53,11 @@ async function isServerOpen({ api, isWanted }: LearnerLine): Promise<boolean> {
 }
 
 /** The change waits, and the others need not wait for it. */
-const failed: RawResponse = { status: null, body: null, failure: ApiFailure.server() };
+const failed = ({ status }: RawResponse): RawResponse => ({
+  status: null,
+  body: null,
+  failure: ApiFailure.server({ status }),
+});
 
 /**
  * Whatever stands before the server answers, too: with a page of its own, or while there is no server.
@@ -68,7 +72,9 @@ export function judge<T>(
   const answer = api.decode(response, read);
   if (answer.is === 'Ok' || !refusesChange(answer.failure)) return answer;
   if (isMeant(answer.failure, response, isRepeated)) return answer;
-  return err(ApiFailure.server({ detail: apiFailureCode(answer.failure) }));
+  return err(
+    ApiFailure.server({ status: response.status, detail: apiFailureCode(answer.failure) }),
+  );
 }
 
 /**

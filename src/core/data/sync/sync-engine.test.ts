@@ -363,6 +363,19 @@ test('a card is paused and begun anew in its place among the answers, however ma
   expect([ids.length, ids[0], ids.slice(-3)]).toEqual([253, 'pause', ['m250', 'reset', 'later']]);
 });
 
+test('a change that a bad line has cut a few times is not late, and keeps its place', async () => {
+  const other = { path: '/api/lessons', kind: 'lesson.step' };
+  queue(2, other);
+  answer = (request) =>
+    request.path === other.path ? Promise.reject(new TypeError('Cut')) : accept(request);
+  const sync = engine();
+  for (let run = 0; run < 5; run++) await sync.pushOutbox();
+  expect(`${syncStatusOf(sync.status.snapshot)}`).toBe('SyncStatus.pending(2)');
+  answer = accept;
+  await sync.pushOutbox();
+  expect(sent.slice(-2).flatMap(({ ids }) => ids)).toEqual(['m1', 'm2']);
+});
+
 test.each<[string, () => Response | Promise<Response>]>([
   ['refuses with a page of its own', () => new Response('<h1>No</h1>', { status: 403 })],
   ['refuses without the browser telling how', () => Promise.reject(new TypeError('No'))],
