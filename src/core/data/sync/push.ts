@@ -19,6 +19,9 @@ const log = logger('velunkora.sync');
 const most = 200;
 const resetKind = 'collection.reset';
 
+/** After more tries a new beginning holds up no answers any longer. Until then it may have been the line. */
+const patience = 5;
+
 /** Sends all that waits, the oldest first. Whatever is not settled at the end waits again. */
 export async function pushPending(
   line: LearnerLine,
@@ -52,13 +55,13 @@ async function pushRows(line: LearnerLine, rows: readonly OutboxEntry[]): Promis
 /**
  * A card that is begun anew has its place among the answers: those given later are about the new card. The ids
  * tell which ones, also where the device's clock is wrong. An earlier pause of the card, which this ends, stays
- * before it. What the server fails over again and again holds up none.
+ * before it.
  */
 function studyIn(rows: readonly OutboxEntry[]): readonly OutboxEntry[] {
   const study = rows.filter(({ path }) => path === syncPushPath);
   const anew = rows.filter(({ kind }) => kind === resetKind);
   const isPlaced = ({ id, path, attempts }: OutboxEntry) =>
-    attempts <= 2 &&
+    attempts <= patience &&
     anew.some((one) => one.id === id || (one.id > id && one.path === `${path}/reset`));
   for (const row of rows.filter(isPlaced)) {
     const next = study.findIndex(({ id }) => id > row.id);
