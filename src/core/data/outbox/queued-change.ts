@@ -10,6 +10,7 @@ export type ChangeMethod = 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 /** A request that changes something on the server. */
 export interface Change {
+  /** Begins with its feature (`collection.pause`): while the server fails over one, only those behind it there wait. */
   readonly kind: string;
   readonly path: string;
   readonly body?: JsonObject;
