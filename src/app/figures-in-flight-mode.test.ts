@@ -230,6 +230,35 @@ test.each([
   }
 });
 
+test('a goal is celebrated beside a drawing that the server fails over, and once', async () => {
+  const learner = await Traveller.begin();
+  const { container, device } = learner;
+  const home = () => container.read(homeControllerProvider);
+  await learner.home();
+  await device.tellServer('faults', { path: '/api/draw/attempt', status: 500, times: 99 });
+  await learner.write();
+  await learner.reviewWords(5);
+  await learner.home();
+  expect(home().pending).toEqual(['dailyGoal']);
+  container.control(homeControllerProvider).clearCelebrations();
+  await device.server.request('/test', { method: 'DELETE' });
+  await learner.engine?.syncNow();
+  await learner.home();
+  expect([home().unknown, home().pending]).toEqual([[], []]);
+});
+
+test('home says that it has no connection also while the store does not answer', async () => {
+  const learner = await Traveller.begin();
+  learner.goTo('none');
+  await learner.reviewWords(1);
+  await learner.home();
+  learner.broken.listOutboxOf = () => new Promise(() => {});
+  void learner.container.control(homeControllerProvider).refreshHome();
+  await expect
+    .poll(() => learner.container.read(homeControllerProvider))
+    .toMatchObject({ refreshing: false, stale: { is: 'network' } });
+});
+
 test('the statistics count a review in flight mode at once, and once', async () => {
   const learner = await Traveller.begin();
   const { container } = learner;

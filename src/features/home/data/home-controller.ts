@@ -121,7 +121,7 @@ class HomeController extends RecordController<HomeState> {
     const isLate = shown && (isOld || !(await inTime(ref.read(clockProvider), asking)));
     if (isLate) void this.addOwnStudy(() => load === this.loads && this.isLoading);
     const answer = await asking;
-    const isBehind = await this.hasUnsentWork();
+    const isBehind = answer.is === 'Ok' && (await this.hasUnsentWork());
     if (!ref.alive || load !== this.loads) return;
     this.isLoading = false;
     this.awaitTomorrow();
@@ -131,7 +131,8 @@ class HomeController extends RecordController<HomeState> {
     // A reply without figures is as good as none, once there were some.
     if (this.state.summary && isEmptySummary(answer.value)) return this.goOn(load, withoutFigures);
     if (!isBehind) return void this.publishWhole(answer.value);
-    ref.read(homeRepositoryProvider).keepTold(false);
+    this.keep(answer.value);
+    this.change(this.celebrate(answer.value)); // the rest may wait for long
     return this.goOn(load, null);
   }
 
@@ -209,6 +210,16 @@ class HomeController extends RecordController<HomeState> {
   }
 
   private publish(summary: HomeSummary): void {
+    // A reply without figures is not to cost the last ones.
+    if (!isEmptySummary(summary)) this.keep(summary);
+    this.state = new HomeState({
+      summary,
+      hasStudied: false, // else it would be among the figures
+      ...this.celebrate(summary),
+    });
+  }
+
+  private celebrate(summary: HomeSummary) {
     const { ref } = this;
     const own = ref.read(ownPrefs);
     const isWanted = preferenceValueOf(ref.read(preferencesProvider), preferences.celebrations);
@@ -216,17 +227,13 @@ class HomeController extends RecordController<HomeState> {
     const before = readMarks(own);
     const { pending, marks, level, milestone } = evaluateCelebrations(isWanted, before, summary);
     writeChangedMarks(own, marks, before);
-    // A reply without figures is not to cost the last ones.
-    if (!isEmptySummary(summary)) this.keep(summary);
     const { pending: waiting, celebratedMilestone } = this.state;
-    this.state = new HomeState({
-      summary,
-      hasStudied: false, // else it would be among the figures
+    return {
       // What no page has shown yet is marked as celebrated, and would not come again.
       pending: [...new Set([...waiting, ...pending])],
       celebratedLevel: level,
       celebratedMilestone: milestone || celebratedMilestone,
-    });
+    };
   }
 
   private keep({ progress }: HomeSummary): void {
