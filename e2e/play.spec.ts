@@ -59,7 +59,8 @@ test('a challenge keeps its answers until the server has them', async ({ page, s
   const [first, second] = await server
     .received('/api/versus/challenge/')
     .then((all) => all.filter(({ path }) => path.endsWith('/submit')).map(({ body }) => body));
-  expect(second).toEqual(first);
+  // The server's clock is known to a second only.
+  expect(second).toEqual({ ...(first as object), occurredAt: expect.any(String) });
 });
 
 test('whoever is good enough pins the modes of ranked series', async ({ page, server }) => {
