@@ -122,11 +122,21 @@ test('a finger that moves while the page is busy does not hold the card', async 
 });
 
 test.each([
-  [100, 'none'],
-  [600, 'pan-y'],
-])('what a finger may scroll in an answer of %i px: %s', async (height, touchAction) => {
-  await show(height);
+  [100, 'none', ['easy']],
+  [600, 'pan-y', []],
+])('what a finger may scroll in an answer of %i px: %s', async (height, touchAction, grades) => {
+  const told = await show(height);
   await front().click({ position: { x: 20, y: 20 } });
   const content = back().element().querySelector(':scope > * > *') ?? expect.fail();
   await expect.element(page.elementLocator(content)).toHaveStyle({ touchAction });
+  // A quick one has gone before a busy page hears that it has scrolled.
+  for (const [type, clientY] of [
+    ['pointerdown', 300],
+    ['pointermove', 150],
+    ['pointerup', 150],
+  ] as const) {
+    const at = { pointerId: 1, isPrimary: true, clientY, bubbles: true };
+    content.dispatchEvent(new PointerEvent(type, at));
+  }
+  expect(told).toEqual(grades);
 });

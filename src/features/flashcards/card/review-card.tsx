@@ -37,6 +37,11 @@ export function ReviewCard({
   /** A finger has shown how the word is read. */
   const hasReading = useRef(false);
   const canSwipe = !usePrefersReducedMotion() && isRevealed && onSwipe !== null;
+  /** Where a finger scrolls the answer, a busy page hears too late that it was no swipe. */
+  const swipeOf = (at: Offset) =>
+    Math.abs(at.y) > Math.abs(at.x) && card.current?.querySelector(':not([inert]) > [data-tall]')
+      ? atRest
+      : at;
   const press = useCardPress(canSwipe, {
     tap: (event) => {
       const isFirstLook = !hasReading.current && showsReading(event);
@@ -44,9 +49,9 @@ export function ReviewCard({
       if (!isRevealed && !isFirstLook) onReveal();
     },
     hold: onLongPress,
-    drag: (at) => setOffset(dampDragOffset(at)),
+    drag: (at) => setOffset(dampDragOffset(swipeOf(at))),
     release(at, speed) {
-      const grade = gradeForRelease(at, speed);
+      const grade = gradeForRelease(swipeOf(at), speed);
       if (grade) onSwipe?.(grade);
       else setOffset(atRest);
     },
