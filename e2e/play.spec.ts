@@ -56,11 +56,13 @@ test('a challenge keeps its answers until the server has them', async ({ page, s
   await server.set('faults', { path: '/api/versus/challenge/', method: 'POST', status: 500 });
   await here.getByRole('button', { name: 'Submit' }).click();
   await expect(here.getByText(/^(Win|Loss|Draw)/)).toBeVisible({ timeout: 60_000 });
-  const [first, second] = await server
-    .received('/api/versus/challenge/')
-    .then((all) => all.filter(({ path }) => path.endsWith('/submit')).map(({ body }) => body));
-  // The server's clock is known to a second only.
-  expect(second).toEqual({ ...(first as object), occurredAt: expect.any(String) });
+  const [first, second] = (await server.received('/api/versus/challenge/'))
+    .filter(({ path }) => path.endsWith('/submit'))
+    .map(({ body }) => body as { readonly occurredAt: string });
+  expect(second).toEqual({ ...first, occurredAt: second?.occurredAt });
+  // The server's clock is known to a second, and to half the way of a reply.
+  const [done, again] = [first, second].map((one) => Date.parse(one?.occurredAt ?? '') / 60_000);
+  expect(again).toBeCloseTo(done ?? Number.NaN, 0);
 });
 
 test('whoever is good enough pins the modes of ranked series', async ({ page, server }) => {

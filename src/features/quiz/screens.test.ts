@@ -79,13 +79,15 @@ test('a result that takes its time on a slow line is on its way', async () => {
 
 test('a result counts once when its reply is lost', async () => {
   await answer(5);
+  const now = Math.ceil(learner.device.clock.now() / 1000) * 1000;
+  learner.device.clock.set(now);
+  vi.setSystemTime(now);
+  expect(await xp()).toBe(0); // from here on the device knows the server's clock, and dates both tries alike
   learner.device.loseNextAnswer();
   await screen.press('See results');
   await screen.see('It earned 10 XP.');
   const [lost, again, ...more] = await learner.device.sent('/api/quiz/submit');
-  // By then the server's clock may be known better.
-  const same = { ...mapOrEmpty(lost), occurredAt: expect.any(String) as string };
-  expect([again, more]).toEqual([same, []]);
+  expect([again, more]).toEqual([lost, []]);
   expect(await xp()).toBe(10);
 });
 
