@@ -62,7 +62,7 @@ export function ActionMenu({
           if (newState === 'open') menu.current?.querySelector('button')?.focus();
           else setOpen(false);
         }}
-        onKeyDown={({ key }) => moveFocus(menu.current, key)}
+        onKeyDown={({ key }) => (key === 'Tab' ? close() : moveFocus(menu.current, key))}
         tabIndex={-1}
       >
         {isOpen && <MenuLayer close={close} />}

@@ -1,7 +1,7 @@
 import '../base.css';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 
 import { RouterScope } from '../../router/context';
 import { heldMove } from '../../router/held-move';
@@ -83,6 +83,12 @@ test('a menu takes one back press, and none once a page covers it', async () => 
   expect(layers.back()).toBe(true);
   expect(layers.isOpen).toBe(false);
   await expect.element(more).toHaveFocus();
+
+  await more.click();
+  await expect.element(page.getByRole('menuitem')).toHaveFocus();
+  await userEvent.tab({ shift: true }); // goes on from its button
+  await expect.element(page.getByRole('button', { name: 'Look up' })).toHaveFocus();
+  expect(layers.isOpen).toBe(false);
 
   await more.click();
   await expect.element(page.getByRole('menuitem')).toBeVisible();
