@@ -3,7 +3,8 @@ import { expect, test } from 'vitest';
 
 import { findReview, upsertCards } from '../stores/card-store';
 import { selectDueCards } from '../stores/cards-to-study';
-import { countOutbox, takePendingOutbox } from '../stores/outbox-store';
+import { takePendingOutbox } from '../stores/next-changes';
+import { countOutbox } from '../stores/outbox-store';
 import { storeScheduledGrade } from '../stores/study-store';
 import { changeOf, noon, reviewOf, scheduleAfter, wordCard } from '../stores/test-cards';
 import { cards, localReviews, outboxEntries } from '../tables/schema';
@@ -54,8 +55,8 @@ test.each([cards, localReviews, outboxEntries].flatMap(columnsOf))(
       expect(due.length).toBeGreaterThanOrEqual(count - 1);
       expect(findReview(db, `m${2 * count}`)).not.toBeNull();
       db.run("UPDATE outbox_entries SET status = 'pending' WHERE id > 1");
-      const taken = db.transaction(() => takePendingOutbox(db, 'u1', noon, 99));
-      expect(taken.length).toBeGreaterThanOrEqual(count - 1);
+      const { study, others } = db.transaction(() => takePendingOutbox(db, 'u1', noon, 99));
+      expect(study.length + others.length).toBeGreaterThanOrEqual(count - 1);
     }
   },
 );

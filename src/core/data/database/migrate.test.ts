@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { recoverInFlightOutbox, takePendingOutbox } from '../stores/outbox-store';
+import { recoverInFlightOutbox, takePendingOutbox } from '../stores/next-changes';
 import { noon, wordCard } from '../stores/test-cards';
 import { schemaVersion } from '../tables/migration-steps';
 import { cards, outboxEntries } from '../tables/schema';
@@ -55,7 +55,7 @@ test('where that fails it begins anew with its queue, damaged rows included', as
     { id: 2, status: 'unheard of' },
   ]);
   expect(recoverInFlightOutbox(old, '')).toBe(1);
-  expect(takePendingOutbox(old, '', noon, 10)).toHaveLength(2);
+  expect(takePendingOutbox(old, '', noon, 10).others).toHaveLength(2);
 });
 
 test('a damaged byte that has made one column into two does not keep changes out', async () => {

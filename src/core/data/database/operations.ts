@@ -4,6 +4,7 @@ import * as contentCache from '../stores/content-cache';
 import * as cursorStore from '../stores/cursor-store';
 import * as learnerStore from '../stores/learner-store';
 import * as lessonStore from '../stores/lesson-store';
+import * as nextChanges from '../stores/next-changes';
 import * as outboxStore from '../stores/outbox-store';
 import * as pullStore from '../stores/pull-store';
 import * as settledChanges from '../stores/settled-changes';
@@ -28,6 +29,7 @@ const operations = {
   ...lessonStore,
   ...cursorStore,
   ...outboxStore,
+  ...nextChanges,
   ...settledChanges,
   ...withdrawnChanges,
   ...pullStore,

@@ -3,9 +3,7 @@ import { sql } from 'kysely';
 import { joinedChoiceId } from '../../account/choice-id';
 import { jsonOrNull } from '../../records/json/parse';
 import { mapOrEmpty, type JsonObject } from '../../records/json/values';
-import { isoText, type Time } from '../../records/time';
 import type { Database } from '../database/database';
-import { syncPushPath } from '../sync/push-protocol';
 import { anyOf, query } from '../tables/query';
 import { outboxEntries, type OutboxEntry } from '../tables/schema';
 
@@ -58,57 +56,13 @@ function saidBy(choices: readonly Pick<OutboxEntry, 'payload'>[]): JsonObject {
 }
 
 /** Changes that the server has failed over more often than this are late: the others overtake them. */
-const patience = 2;
+export const patience = 2;
 
 /**
  * How often the server has failed over a change that is late, else 0. Where there was no answer at all it takes
  * longer: it may have been the line each time.
  */
-const lateTries = sql<number>`iif(attempts > iif(last_error = 'server.0', 5, ${patience}), attempts, 0)`;
-
-/**
- * Takes the oldest changes that wait, and marks them as being sent: of study changes as many as of all others,
- * so that neither keep the others back. The more often the server has failed over a feature, the later it comes.
- */
-export function takePendingOutbox(
-  db: Database,
-  userId: string,
-  now: Time,
-  limit: number,
-): readonly OutboxEntry[] {
-  const waiting = query
-    .selectFrom('outbox_entries')
-    .selectAll()
-    .where('user_id', '=', userId)
-    .where('status', '=', 'pending')
-    .orderBy((entry) => entry.fn('max', [triesOfFeature, entry.val(patience)]))
-    .orderBy(lateTries)
-    .orderBy('created_at')
-    .orderBy('id')
-    .limit(limit);
-  const taken = (['=', '<>'] as const).flatMap((is) =>
-    outboxEntries.rows(db, waiting.where('path', is, syncPushPath)),
-  );
-  const sending = query
-    .updateTable('outbox_entries')
-    .set({ status: 'inFlight', last_attempt_at: isoText(now) })
-    .where('id', 'in', anyOf(taken.map(({ id }) => id)));
-  db.run(sending);
-  return taken;
-}
-
-/** Its changes may build on each other, and stay in order: a word is collected, and then paused. */
-const triesOfFeature = sql<number>`sum(attempts) OVER (PARTITION BY substr(kind, 1, instr(kind || '.', '.') - 1))`;
-
-/** Whatever an earlier run has left half sent waits again. A repeat does no harm. */
-export const recoverInFlightOutbox = (db: Database, userId: string): number =>
-  db.run(
-    query
-      .updateTable('outbox_entries')
-      .set({ status: 'pending' })
-      .where('user_id', '=', userId)
-      .where('status', 'not in', ['pending', 'rejected']),
-  );
+export const lateTries = sql<number>`iif(attempts > iif(last_error = 'server.0', 5, ${patience}), attempts, 0)`;
 
 interface OutboxCounts {
   /** Not confirmed yet, also while it is being sent. */

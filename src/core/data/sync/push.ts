@@ -17,10 +17,6 @@ import { settle, settled } from './settle';
 
 const log = logger('velunkora.sync');
 const most = 200;
-const resetKind = 'collection.reset';
-
-/** After more tries a new beginning holds up no answers any longer. Until then it may have been the line. */
-const patience = 5;
 
 /** Sends all that waits, the oldest first. Whatever is not settled at the end waits again. */
 export async function pushPending(
@@ -32,42 +28,27 @@ export async function pushPending(
   if (recovered > 0) log.info(`outbox recovered ${recovered} interrupted entries`);
   let total = new SyncPushOutcome({});
   for (;;) {
-    const rows = await store.takePendingOutbox(userId, clock.now(), most);
-    if (rows.length === 0) break;
-    onSending(rows.length);
-    const pass = await pushRows(line, rows);
+    const { study, others } = await store.takePendingOutbox(userId, clock.now(), most);
+    const count = study.length + others.length;
+    if (count === 0) break;
+    onSending(count);
+    const pass = await pushChanges(line, study, others);
     await store.recoverInFlightOutbox(userId);
     total = total.plus(pass);
-    if (pass.failure || pass.accepted + pass.rejected === 0 || rows.length < most) break;
+    if (pass.failure || pass.accepted + pass.rejected === 0 || count < most) break;
   }
   return total;
 }
 
 /** Study changes go out together, each other change on the path that it was made for. */
-async function pushRows(line: LearnerLine, rows: readonly OutboxEntry[]): Promise<SyncPushOutcome> {
-  const study = studyIn(rows);
-  const others = rows.filter((row) => !study.includes(row));
-  const sent = await pushStudy(line, study.slice(0, most)); // behind these, earlier answers may wait
+async function pushChanges(
+  line: LearnerLine,
+  study: readonly OutboxEntry[],
+  others: readonly OutboxEntry[],
+): Promise<SyncPushOutcome> {
+  const sent = await pushStudy(line, study);
   if (sent.failure && !letsOthersPass(sent.failure)) return sent;
   return sent.plus(await sendEach(line, others));
-}
-
-/**
- * A card that is begun anew has its place among the answers: those given later are about the new card. The ids
- * tell which ones, also where the device's clock is wrong. An earlier pause of the card, which this ends, stays
- * before it.
- */
-function studyIn(rows: readonly OutboxEntry[]): readonly OutboxEntry[] {
-  const study = rows.filter(({ path }) => path === syncPushPath);
-  const anew = rows.filter(({ kind }) => kind === resetKind);
-  const isPlaced = ({ id, path, attempts }: OutboxEntry) =>
-    attempts <= patience &&
-    anew.some((one) => one.id === id || (one.id > id && one.path === `${path}/reset`));
-  for (const row of rows.filter(isPlaced)) {
-    const next = study.findIndex(({ id }) => id > row.id);
-    study.splice(next < 0 ? study.length : next, 0, row);
-  }
-  return study;
 }
 
 async function pushStudy(

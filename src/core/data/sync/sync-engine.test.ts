@@ -363,6 +363,25 @@ test('a card is paused and begun anew in its place among the answers, however ma
   expect([ids.length, ids[0], ids.slice(-3)]).toEqual([253, 'pause', ['m250', 'reset', 'later']]);
 });
 
+test('what was done with one card arrives in that order, also where the server fails over some of it', async () => {
+  const path = '/api/collection/7';
+  const payload = JSON.stringify({ wordId: 7, direction: 'jp_to_en' });
+  queue(1, { clientMutationId: 'missed', payload });
+  outboxEntries.update(db, {}, { attempts: 3 });
+  queue(250); // of other cards
+  queue(1, { kind: 'collection.reset', path: `${path}/reset`, clientMutationId: 'reset' });
+  queue(1, { clientMutationId: 'known', payload });
+  queue(1, { kind: 'collection.pause', path, clientMutationId: 'pause' });
+  answer = (request) => {
+    if (!request.ids.includes('reset')) return accept(request);
+    answer = accept;
+    return reply(500, {});
+  };
+  for (let run = 0; run < 2; run++) await engine().pushOutbox();
+  const ids = sent.flatMap((request) => request.ids);
+  expect(ids.slice(249)).toEqual(['m250', 'missed', 'reset', 'reset', 'known', 'pause']);
+});
+
 test('a change that a bad line has cut a few times is not late, and keeps its place', async () => {
   const other = { path: '/api/lessons', kind: 'lesson.step' };
   queue(2, other);

@@ -118,7 +118,7 @@ test("a guest's steps are kept, and go to the account of who signs in", async ()
 
 test('a guest who signs in goes on where they were before the server has heard of it', async () => {
   await (await learner.play(slug)).advance(2);
-  learner.broken.takePendingOutbox = async () => []; // nothing is sent
+  learner.broken.takePendingOutbox = async () => ({ study: [], others: [] }); // nothing is sent
   await learner.signIn();
   expect((await learner.play(slug)).state).toMatchObject({ current: 2, resumedFrom: 2 });
   expect(await stepsAtServer()).toBe(0);
