@@ -18,7 +18,10 @@ export function sharedWords(reference: AnnotatedText, answer: string, isVerdict 
     .map((one) => answerWords(model, one));
   // Who writes no full stop ends a sentence with its line.
   const end = /[。.]/.test(answer) ? [] : spokenWords('。');
-  const words = paragraphs.flatMap((line) => [...line, ...end]);
+  const words = withoutMine(
+    paragraphs.flatMap((line) => [...line, ...end]),
+    modelWords,
+  );
   const used = wordsUsed(words, modelWords, isVerdict);
   const given = words
     .filter((word, at) => used.has(word) || !isFiller(word, at, words))
@@ -74,12 +77,39 @@ function withoutSelf(
   // 私は may stand there for 姉は, which is somebody else.
   const somebody = others.slice(0, 2).find(({ text }) => /^[母父姉兄妹弟彼]|^みんな$/.test(text));
   if (somebody && !words.some((own) => soundIn(own) === soundIn(somebody))) return words;
-  const isPhrase = (all: readonly SpokenWord[], at: number) => {
-    const [first, next] = all.slice(at, at + 2);
-    return !!first && !!next && isSelf(first) && soundIn(next) === particle;
+  if (others.some((_, at) => isSelfWith(particle, others, at))) return words;
+  return words.filter(
+    (_, at) => !isSelfWith(particle, words, at) && !isSelfWith(particle, words, at - 1),
+  );
+}
+
+/** 私の名前 is as good as 名前, also beside 私の傘. In 友達の傘 and この傘 there is no place for 私の. */
+function withoutMine(
+  words: readonly SpokenWord[],
+  others: readonly SpokenWord[],
+): readonly SpokenWord[] {
+  const described = others
+    .filter((_, at) => /[のない]$/.test(others[at - 1]?.text ?? ''))
+    .map(soundIn);
+  const free = others
+    .filter(isThing)
+    .map(soundIn)
+    .filter((thing) => !described.includes(thing));
+  const isMine = (at: number) => {
+    // Without kanji, 名前 is cut in two.
+    const next = words.slice(at + 2, at + 5).map(soundIn);
+    return isSelfWith('no', words, at) && free.some((thing) => next.join('').startsWith(thing));
   };
-  if (others.some((_, at) => isPhrase(others, at))) return words;
-  return words.filter((_, at) => !isPhrase(words, at) && !isPhrase(words, at - 1));
+  return words.filter((_, at) => !isMine(at) && !isMine(at - 1));
+}
+
+/** Neither サリ nor これ can be mine. */
+const isThing = ({ token }: SpokenWord) =>
+  token.partOfSpeech === '名詞' && /^(?:一般|サ変接続)$/.test(token.partOfSpeechSubcategory1);
+
+function isSelfWith(particle: string, words: readonly SpokenWord[], at: number): boolean {
+  const [first, next] = words.slice(at, at + 2);
+  return !!first && !!next && isSelf(first) && soundIn(next) === particle;
 }
 
 const isSelf = (word: SpokenWord) => /^(?:watashi|boku|ore|atashi|uchi)$/.test(soundIn(word));
