@@ -31,7 +31,11 @@ export function takePendingOutbox(
     .where('user_id', '=', userId)
     .where('status', '=', 'pending')
     .limit(limit);
-  const study = waiting.where(isStudy).orderBy(lateTriesOfCard).orderBy('id');
+  const study = waiting
+    .where(isStudy)
+    .orderBy(lateTriesOfCard)
+    .orderBy(triesOfCard, 'desc')
+    .orderBy('id');
   const others = waiting
     .where((entry) => entry.not(isStudy))
     .orderBy((entry) => entry.fn('max', [triesOfFeature, entry.val(patience)]))
@@ -65,7 +69,8 @@ const triesOfFeature = sql<number>`sum(attempts) OVER (PARTITION BY substr(kind,
  * pause, which a new beginning ends.
  */
 const isStudy = sql<boolean>`(path = ${syncPushPath} OR kind = 'collection.reset'
-  OR path || '/reset' IN (SELECT path FROM outbox_entries WHERE kind = 'collection.reset'))`;
+  OR (user_id, status, path || '/reset')
+    IN (SELECT user_id, status, path FROM outbox_entries WHERE kind = 'collection.reset'))`;
 
 const keysInAnswers = Object.values(cardKinds).map(({ identity }) =>
   sql.join(
@@ -79,8 +84,11 @@ const cardKey = sql`CASE
   WHEN path <> ${syncPushPath} THEN CAST(replace(path, '/api/collection/', '') AS INTEGER) || ':jp_to_en'
   WHEN json_valid(payload) THEN coalesce(${sql.join(keysInAnswers)}) END`;
 
-/**
- * What was done with one card arrives in that order: what follows there on a late change is as late. The ids tell
- * the order, also where the device's clock is wrong.
- */
-const lateTriesOfCard = sql<number>`max(${lateTries}) OVER (PARTITION BY coalesce(${cardKey}, id) ORDER BY id)`;
+/** Up to a change, by the ids: they tell the order also where the device's clock is wrong. */
+const ofCard = sql`OVER (PARTITION BY coalesce(${cardKey}, id) ORDER BY id)`;
+
+/** What was done with one card arrives in that order: what follows there on a late change is as late. */
+const lateTriesOfCard = sql<number>`max(${lateTries}) ${ofCard}`;
+
+/** What the server has failed over as often stands together, as only that goes out together. */
+const triesOfCard = sql<number>`min(attempts) ${ofCard}`;
