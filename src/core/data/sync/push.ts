@@ -141,5 +141,6 @@ async function onSyncPushFailure(
   if (rows.length === 1 && only) return settle(line, [settled(only, 'refused', code)], now);
   const half = Math.floor(rows.length / 2);
   const first = await pushSyncBatch(line, rows.slice(0, half));
+  if (first.failure) return first; // what follows may be about the same cards
   return first.plus(await pushSyncBatch(line, rows.slice(half)));
 }

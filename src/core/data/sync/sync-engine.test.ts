@@ -382,6 +382,36 @@ test('what was done with one card arrives in that order, also where the server f
   expect(ids.slice(249)).toEqual(['m250', 'missed', 'reset', 'reset', 'known', 'pause']);
 });
 
+test('cards that come again while the server fails need few requests later', async () => {
+  for (let wordId = 1; wordId <= 20; wordId++) {
+    const payload = JSON.stringify({ wordId, direction: 'jp_to_en' });
+    queue(1, { clientMutationId: `missed ${wordId}`, payload });
+    outboxEntries.update(db, { clientMutationId: `missed ${wordId}` }, { attempts: 3 });
+    queue(1, { clientMutationId: `known ${wordId}`, payload });
+  }
+  await engine().pushOutbox();
+  expect(left()).toEqual([]);
+  expect(sent.length).toBeLessThan(5);
+});
+
+test('the second half of a refused batch waits where the server fails over the first', async () => {
+  queue(4);
+  const failing = [reply(400, { ok: false, error: 'BAD' }), reply(500, {})];
+  answer = (request) => failing.shift() ?? accept(request);
+  await engine().pushOutbox();
+  expect(sent.map(({ ids }) => ids.length)).toEqual([4, 2]);
+});
+
+test('a new beginning that was refused does not bring a pause before its word', async () => {
+  const path = '/api/collection/7';
+  queue(1, { kind: 'collection.reset', path: `${path}/reset` });
+  outboxEntries.update(db, {}, { status: 'rejected' });
+  queue(1, { kind: 'collection.collect', path: '/api/collection', clientMutationId: 'collect' });
+  queue(1, { kind: 'collection.pause', path, clientMutationId: 'pause' });
+  await engine().pushOutbox();
+  expect(sent.flatMap(({ ids }) => ids)).toEqual(['collect', 'pause']);
+});
+
 test('a change that a bad line has cut a few times is not late, and keeps its place', async () => {
   const other = { path: '/api/lessons', kind: 'lesson.step' };
   queue(2, other);
