@@ -4,6 +4,7 @@ import { StorageError, type StorageFailure, type StorageProblem } from './storag
 import type { Call, Message } from './worker';
 
 interface Waiting {
+  readonly call: Call;
   readonly resolve: (value: unknown) => void;
   readonly reject: (error: StorageError) => void;
 }
@@ -22,6 +23,8 @@ export class StoreClient {
   });
   private readonly waiting = new Map<number, Waiting>();
   private worker: Worker | null = null;
+  /** Whether the worker has answered since it was started or sent to sleep. */
+  private isOpen = false;
   private calls = 0;
 
   constructor(
@@ -30,6 +33,7 @@ export class StoreClient {
   ) {
     document.addEventListener('freeze', this.sleep);
     addEventListener('visibilitychange', this.rest);
+    addEventListener('pagehide', this.leave);
   }
 
   /** Starts the worker before the first call, so that its code is there by then. */
@@ -40,6 +44,7 @@ export class StoreClient {
   close(): void {
     document.removeEventListener('freeze', this.sleep);
     removeEventListener('visibilitychange', this.rest);
+    removeEventListener('pagehide', this.leave);
     this.worker?.postMessage('end' satisfies Call);
     this.worker = null;
   }
@@ -47,6 +52,7 @@ export class StoreClient {
   /** While its window sleeps, a worker could not hand the file to another one. */
   private readonly sleep = (): void => {
     this.worker?.postMessage('sleep' satisfies Call);
+    this.isOpen = false;
   };
 
   /**
@@ -57,17 +63,31 @@ export class StoreClient {
     if (document.hidden && !('onfreeze' in document)) this.sleep();
   };
 
+  /** Who falls asleep while it opens the store would keep it from every other page: it ends, and begins anew. */
+  private readonly leave = ({ persisted }: PageTransitionEvent): void => {
+    if (!persisted || this.isOpen || this.waiting.size === 0 || 'onfreeze' in document) return;
+    this.worker?.terminate();
+    addEventListener('pageshow', this.comeBack, { once: true });
+  };
+
+  private readonly comeBack = (): void => {
+    this.worker = this.start();
+    for (const { call } of this.waiting.values()) this.worker.postMessage(call);
+  };
+
   private call(name: string, values: readonly unknown[]): Promise<unknown> {
     return new Promise((resolve, reject) => {
       this.worker ??= this.start();
       const id = ++this.calls;
-      this.worker.postMessage({ id, name, values } satisfies Call);
-      this.waiting.set(id, { resolve, reject });
+      const call: Call = { id, name, values };
+      this.worker.postMessage(call);
+      this.waiting.set(id, { call, resolve, reject });
     });
   }
 
   private start(): Worker {
     const worker = this.startWorker();
+    this.isOpen = false;
     const giveUp = (failure: StorageFailure) => {
       worker.terminate();
       if (worker === this.worker) this.giveUp(failure);
@@ -85,6 +105,7 @@ export class StoreClient {
 
   private receive(message: Exclude<Message, { readonly is: 'end' }>): void {
     if (message.is === 'log') return relayLogRecord(message.record);
+    this.isOpen = true;
     const call = this.waiting.get(message.id);
     this.waiting.delete(message.id);
     if (this.waiting.size === 0) this.rest();

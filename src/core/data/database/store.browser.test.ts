@@ -42,14 +42,38 @@ test('windows that are used in turn share one store', async () => {
   expect(new Set(problems)).toEqual(new Set([null]));
 });
 
-test('where no page is told that it falls asleep, one out of sight lets go of the store', async () => {
+/** As in Safari. */
+function tellNoPageThatItSleeps(): void {
   const told = Object.getOwnPropertyDescriptor(Document.prototype, 'onfreeze') ?? {};
   Reflect.deleteProperty(Document.prototype, 'onfreeze');
   onTestFinished(() => void Object.defineProperty(Document.prototype, 'onfreeze', told));
+}
+
+const isFree = () =>
+  navigator.locks.request('velunkora.store', { ifAvailable: true }, (lock) => lock !== null);
+
+test('a page that is left while it opens the store does not keep it, and goes on when it is back', async () => {
+  tellNoPageThatItSleeps();
+  const code = `navigator.locks.request('velunkora.store', () => new Promise(() => {}));`;
+  const address = URL.createObjectURL(new Blob([code], { type: 'text/javascript' }));
+  const workers = [new Worker(address), startWorker()];
+  const client = new StoreClient(
+    () => workers.shift() as Worker,
+    () => {},
+  );
+  const saved = client.store.insertOutboxEntry(change('h', 'early'));
+  await expect.poll(isFree).toBe(false);
+  dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }));
+  await expect.poll(isFree).toBe(true);
+  dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+  expect(await saved).toMatchObject({ clientMutationId: 'early' });
+  client.close();
+});
+
+test('where no page is told that it falls asleep, one out of sight lets go of the store', async () => {
+  tellNoPageThatItSleeps();
   const store = openWindow();
   await store.countOutbox('g');
-  const isFree = () =>
-    navigator.locks.request('velunkora.store', { ifAvailable: true }, (lock) => lock !== null);
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   onTestFinished(() => hidden.mockRestore());
   document.dispatchEvent(new Event('visibilitychange', { bubbles: true }));
