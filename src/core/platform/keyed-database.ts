@@ -16,6 +16,7 @@ export class KeyedDatabase {
   async run<T>(mode: IDBTransactionMode, act: (store: IDBObjectStore) => IDBRequest): Promise<T> {
     const transaction = (await this.open()).transaction(this.store, mode);
     const request = act(transaction.objectStore(this.store));
+    transaction.commit(); // a page that is left before that, and kept, would hold up the next one in Safari
     return new Promise((resolve, reject) => {
       transaction.oncomplete = () => resolve(request.result as T);
       transaction.onerror = transaction.onabort = () => reject(asError(transaction.error));
