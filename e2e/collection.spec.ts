@@ -41,6 +41,7 @@ test('a word collected without a connection is the next card once there is one',
   await expect(cards(page).getByText('New', { exact: true })).toHaveCount(0);
   const word = await wordOf(page);
   await pauseFirst(page);
+  await server.hasReceived('DELETE', '/api/collection'); // until then the word is in the collection
 
   await page.goto(`/share?text=${encodeURIComponent(word)}`);
   const sheet = page.getByRole('dialog', { name: 'Look up in Velunkora' });
