@@ -118,6 +118,9 @@ test('what was missed can be chosen for the next session at once', async () => {
 });
 
 test('a lost reply to the last answer loses nothing: the same is sent again and paid once', async () => {
+  // The server tells its time to the second only: this near to it, the device dates both tries alike.
+  vi.useFakeTimers({ toFake: ['Date'], now: Math.ceil(Date.now() / 1000) * 1000 });
+  learner.device.clock.set(Date.now() - 500);
   await start();
   await answerAll(...right(9));
   await learner.settle(answer());
