@@ -22,6 +22,19 @@ export async function pullAllCards(line: ReviewLine): Promise<boolean> {
   return false;
 }
 
+/**
+ * Brings the cards as they are from now on. A pull that is under way may bring them from before, and one that
+ * others were first to begin may be cut: neither tells how they stand.
+ */
+export async function pullCardsAnew(line: ReviewLine): Promise<boolean> {
+  const { engine } = line;
+  if (!engine) return false;
+  await engine.pulled();
+  const outcome = await unlessStoreFails(engine.pullChanges(cardScopes));
+  if (outcome?.skipped === 'busy') return pullCardsAnew(line);
+  return outcome?.failure === null && (!outcome.hasMore || pullAllCards(line));
+}
+
 /** How far the cards of this device have come, and in which language they are shown. */
 export async function readCardStamp({ store, ownerId, language }: ReviewLine): Promise<string> {
   const cursors = cardScopes.map((scope) => store.readSyncCursor(ownerId, scope));

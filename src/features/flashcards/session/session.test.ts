@@ -3,7 +3,13 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { TestDevice } from '../../../core/account/test-device';
 import { appDatabaseProvider } from '../../../core/data/database/provider';
 import { StorageError } from '../../../core/data/database/storage-error';
-import { cards, localReviews, outboxEntries, type CardRow } from '../../../core/data/tables/schema';
+import {
+  cards,
+  localReviews,
+  outboxEntries,
+  syncCursors,
+  type CardRow,
+} from '../../../core/data/tables/schema';
 import { reviewLineProvider } from '../data/review-line';
 import { totalOf } from '../scheduler/new-budget';
 import { defaultSchedulerConfig } from '../scheduler/scheduler-config';
@@ -259,6 +265,43 @@ test('without a connection a card from before the grade does not stand for its u
   learner.goTo('none');
   await learner.session.undoLastGrade();
   expect([notice(), learner.state.reviewed]).toEqual(['undoUnavailable', 1]);
+});
+
+test('nor does it where somebody else was first to ask for news, and got none', async () => {
+  await start();
+  const { shown, device } = learner;
+  const before = learner.card(shown) as CardRow;
+  await learner.answer('good');
+  cards.upsert(learner.db, before);
+  const { engine } = learner.container.read(reviewLineProvider);
+  const { fetch } = device.server;
+  let pulls = 0;
+  device.server.fetch = async (request) => {
+    if (request.url.includes('/pull') && ++pulls === 2) throw new Error('the line broke');
+    return fetch(request);
+  };
+  const pulling = engine?.pullChanges(['lessonProgress']);
+  engine?.fetchCards(); // comes right after it, and before the undo
+  await Promise.all([pulling, learner.session.undoLastGrade()]);
+  expect([notice(), learner.card(shown)?.state]).toEqual(['undone', 'new_']);
+  expect(await device.received('/api/flashcard/undo')).toHaveLength(1);
+});
+
+test('nor does it on a new device to which the grade comes in a later turn', async () => {
+  await start({ deck: 'kana' });
+  const { shown, device } = learner;
+  const before = learner.card(shown) as CardRow;
+  await learner.answer('good');
+  cards.upsert(learner.db, before);
+  syncCursors.delete(learner.db, {});
+  const { fetch } = device.server;
+  device.server.fetch = (request) =>
+    fetch(
+      request.url.includes('kanaCards') ? new Request(`${request.url}&limit=4`, request) : request,
+    );
+  await learner.session.undoLastGrade();
+  expect([notice(), learner.card(shown)?.state]).toEqual(['undone', 'new_']);
+  expect(await device.received('/api/flashcard/undo')).toHaveLength(1);
 });
 
 test('only without a connection an undo is said to need one', async () => {

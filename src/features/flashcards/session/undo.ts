@@ -1,6 +1,6 @@
 import { ignoreData } from '../../../core/network/client';
 import type { Duration, Time } from '../../../core/records/time';
-import { pullCardScopes } from '../data/pull-cards';
+import { pullCardsAnew } from '../data/pull-cards';
 import type { ReviewLine } from '../data/review-line';
 import type { GradedReview } from '../types';
 
@@ -48,7 +48,7 @@ async function revertOnServer(
   // An earlier request may have arrived and only its answer been lost. And a server that goes by the
   // order of reviews, not by the name, must not be asked when another device has gone on since.
   // Without a connection nobody knows: the card here may be from before the review.
-  if (!(await pullAnew(line))) return 'unavailable';
+  if (!(await pullCardsAnew(line))) return 'unavailable';
   const { userId, kind, entityKey, reps, lastReviewAt, due } = previousRow;
   const card = await store.findCard({ userId, kind, entityKey });
   // A review that a wrong clock has dated back may have changed nothing but the count.
@@ -57,14 +57,8 @@ async function revertOnServer(
   if (review && (await hasLaterReview(line, review.occurredAt))) return 'expired';
   const answer = await api.postJson('/api/flashcard/undo', ignoreData, { clientMutationId });
   if (answer.is === 'Err') return answer.failure.is === 'notFound' ? 'expired' : 'unavailable';
-  await pullAnew(line);
+  await pullCardsAnew(line);
   return 'revertedOnServer';
-}
-
-/** A pull that is under way may bring the card from before the undo. */
-async function pullAnew(line: ReviewLine): Promise<boolean> {
-  await line.engine?.pulled();
-  return pullCardScopes(line);
 }
 
 async function hasLaterReview({ store, ownerId }: ReviewLine, time: Time): Promise<boolean> {
