@@ -257,11 +257,16 @@ test('a grade that a wrong clock has dated back is taken back on the server, too
   expect(await learner.device.received('/api/flashcard/undo')).toHaveLength(1);
 });
 
-test('without a connection a card from before the grade does not stand for its undoing', async () => {
-  await start();
+/** The card is then as before: the pull was answered before the grade had arrived. */
+async function gradeUnderPull(): Promise<void> {
   const before = learner.card(learner.shown) as CardRow;
   await learner.answer('good');
-  cards.upsert(learner.db, before); // by a pull that was answered before the grade had arrived
+  cards.upsert(learner.db, before);
+}
+
+test('without a connection a card from before the grade does not stand for its undoing', async () => {
+  await start();
+  await gradeUnderPull();
   learner.goTo('none');
   await learner.session.undoLastGrade();
   expect([notice(), learner.state.reviewed]).toEqual(['undoUnavailable', 1]);
@@ -270,9 +275,7 @@ test('without a connection a card from before the grade does not stand for its u
 test('nor does it where somebody else was first to ask for news, and got none', async () => {
   await start();
   const { shown, device } = learner;
-  const before = learner.card(shown) as CardRow;
-  await learner.answer('good');
-  cards.upsert(learner.db, before);
+  await gradeUnderPull();
   const { engine } = learner.container.read(reviewLineProvider);
   const { fetch } = device.server;
   let pulls = 0;
@@ -290,9 +293,7 @@ test('nor does it where somebody else was first to ask for news, and got none', 
 test('nor does it on a new device to which the grade comes in a later turn', async () => {
   await start({ deck: 'kana' });
   const { shown, device } = learner;
-  const before = learner.card(shown) as CardRow;
-  await learner.answer('good');
-  cards.upsert(learner.db, before);
+  await gradeUnderPull();
   syncCursors.delete(learner.db, {});
   const { fetch } = device.server;
   device.server.fetch = (request) =>
